@@ -76,6 +76,9 @@ public static class RelayTerms
     /// </summary>
     public static readonly TimeSpan KeepAlive = TimeSpan.FromSeconds(3);
 
-    /// <summary>Timeout of a silent connection: longer than battles wait for a player, and than a busy machine may be silent.</summary>
+    /// <summary>
+    /// Timeout of a silent connection. Longer than a battle waits for a player, so that the others have decided by then, and longer than a
+    /// busy machine may be silent.
+    /// </summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
 }

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Accounts by their numbers: the low ones belong to the players that the computer plays.</summary>
+/// <summary>Account numbers: the low ones belong to computer players.</summary>
 public static class AccountID
 {
     public const int FirstPerson = 10001;

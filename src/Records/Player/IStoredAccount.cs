@@ -1,14 +1,14 @@
 namespace Quillmoor.Records;
 
-/// <summary>What an installation keeps about its player between runs.</summary>
+/// <summary>The player data that an installation stores between runs.</summary>
 public interface IStoredAccount
 {
-    /// <summary>0 before there is an account.</summary>
+    /// <summary>0 without an account.</summary>
     int UserID { get; }
 
     string ConnectionID { get; }
 
-    /// <summary>The player's id at the device's games service; none while not signed in there.</summary>
+    /// <summary>The player's id at the device's games service; null while not signed in.</summary>
     string? GamesServiceID { get; }
 
     void SaveLanguage(eLanguage language);

@@ -1,13 +1,13 @@
 namespace Quillmoor.Records;
 
-/// <summary>Badges, as bits of the player's news flags.</summary>
+/// <summary>Badges, as bit numbers in the player's news flags.</summary>
 public static class NewsFlag
 {
     public const int Information = 0;
     public const int LoginBonus = 1;
     public const int Campaign = 2;
 
-    /// <summary>A unit can grow.</summary>
+    /// <summary>A unit can be upgraded.</summary>
     public const int Growth = 3;
 
     public const int HighTouch = 7;

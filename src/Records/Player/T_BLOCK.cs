@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>The player's counter of something limited: a product, a lottery, a mission, a bonus.</summary>
+/// <summary>The player's counter for something with a limit: a product, a lottery, a mission, a bonus.</summary>
 public sealed class T_BLOCK
 {
     public int m_UserID;
@@ -9,11 +9,11 @@ public sealed class T_BLOCK
     /// <summary>Uses in the current period.</summary>
     public int m_Value;
 
-    /// <summary>Of a lottery: stamps on the player's card.</summary>
+    /// <summary>For a lottery: stamps on the player's card.</summary>
     public int m_Reference;
 
     /// <summary>
-    /// Of a product: resets bought in the current period. Of a lottery: full cards. Of a mission: goals reached. Of a bonus:
+    /// For a product: resets bought in the current period. For a lottery: full cards. For a mission: goals reached. For a bonus:
     /// <see cref="StampDays"/>.
     /// </summary>
     public int m_Step;
@@ -21,10 +21,10 @@ public sealed class T_BLOCK
     /// <summary>Last use.</summary>
     public string m_UpdateDatetime = "";
 
-    /// <summary>What the next reset of the limit costs; each one in a period costs more.</summary>
+    /// <summary>The price of the next reset of the limit; it rises with each reset in a period.</summary>
     public int GetResetEnergy(int energy) => energy * (m_Step + 1);
 
-    /// <summary>Starts the counter again when its period is over; tells whether it was.</summary>
+    /// <summary>Resets the counter when its period is over; returns whether it was.</summary>
     public bool CalcReset(eBlockType period)
     {
         if (!AppDateTime.IsBlockTypeReset(period, m_UpdateDatetime))

@@ -1,12 +1,12 @@
 namespace Quillmoor.Records;
 
-/// <content>Whether the player can buy a product or take a present.</content>
+/// <content>Checks whether the player can buy a product or claim a present.</content>
 public sealed partial class T_USER_DATA
 {
-    /// <summary>What counts as held of a price that the player doesn't hold as an item.</summary>
+    /// <summary>The amount that the player is assumed to have of prices that aren't items.</summary>
     private const int UncountedPrice = 999999;
 
-    /// <summary>Whether, and how many times at once, the player can buy a product.</summary>
+    /// <summary>Checks whether, and how many times at once, the player can buy a product.</summary>
     public SHOP_DATA_CHECK CheckShopBuy(SHOP_DATA product)
     {
         var shop = product.m_M_SHOP;
@@ -29,7 +29,7 @@ public sealed partial class T_USER_DATA
         return check;
     }
 
-    /// <summary>The player's record of the pack of days that a product holds, if both exist.</summary>
+    /// <summary>The player's record of the days pack in a product, if both exist.</summary>
     public T_ITEM? CheckShopDaysPack(SHOP_DATA product)
     {
         var shop = product.m_M_SHOP;
@@ -45,7 +45,7 @@ public sealed partial class T_USER_DATA
         return null;
     }
 
-    /// <summary>False when a product holds a pack of days that the player can't buy yet.</summary>
+    /// <summary>Returns false when a product contains a days pack that the player can't buy yet.</summary>
     public bool CheckDaysPacks(SHOP_DATA product)
     {
         var shop = product.m_M_SHOP;
@@ -55,7 +55,7 @@ public sealed partial class T_USER_DATA
             .All(row => row?.GetItemType() != ITEM_TYPE.DAYSPACK || CheckDaysPackBuy(FindHaveItemID(row.m_ItemID), row));
     }
 
-    /// <summary>A pack of days can be bought again only in its last days.</summary>
+    /// <summary>A days pack can only be bought again in its last days.</summary>
     public static bool CheckDaysPackBuy(T_ITEM? owned, M_ITEM? row)
     {
         if (owned == null)
@@ -67,7 +67,7 @@ public sealed partial class T_USER_DATA
         return row != null && owned.m_Num < row.m_Max && GetDaysPackRemain(owned, row) <= row.m_TypeValue;
     }
 
-    /// <summary>Days that a pack still runs, or -1 when none does. A day begun counts as not yet used.</summary>
+    /// <summary>Remaining days of a pack, or -1 without one. The current day counts as unused.</summary>
     public static int GetDaysPackRemain(T_ITEM? owned, M_ITEM? row)
     {
         row ??= owned == null ? null : M_ITEM_DICT.Instance.Find(owned.m_ItemID);
@@ -80,7 +80,7 @@ public sealed partial class T_USER_DATA
         return Math.Max(owned.m_Num * row.m_Request_Num - days, 0);
     }
 
-    /// <summary>Whether the player may hold everything that a present brings.</summary>
+    /// <summary>Whether a present's items are within the player's limits.</summary>
     public bool CheckPresent(T_PRESENT present)
     {
         for (var i = 0; i < present.m_ApplyTypeArray.Length; i++)

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <content>What the player has: decks, units, items, emblems.</content>
+/// <content>The player's decks, units, items and emblems.</content>
 public sealed partial class T_USER_DATA
 {
     private const int TopClassStep = 4;
@@ -15,14 +15,14 @@ public sealed partial class T_USER_DATA
 
     public T_DECK GetDeckSelect() => GetDeckSlot(GetDeckSlotSelectID());
 
-    /// <summary>Positions of a deck; every deck has the same number.</summary>
+    /// <summary>Number of positions in a deck, which is the same for all decks.</summary>
     public int GetDeckNum() => m_T_DECK[0].m_UnitID.Length;
 
     public int GetDeckSlotUnitID(int slot, int position) => m_T_DECK[slot].m_UnitID[position];
 
     public int GetSelectedDeckUnitID(int position) => GetDeckSelect().m_UnitID[position];
 
-    /// <summary>Statistics of a kind of battle; empty ones when there are none yet.</summary>
+    /// <summary>Statistics of a kind of battle; empty when there are none yet.</summary>
     public T_BATTLE GetBattleData(eBattleType type) =>
         Array.Find(m_T_BATTLE, battle => battle.m_BattleType == type) ?? new T_BATTLE { m_BattleType = type };
 
@@ -34,7 +34,7 @@ public sealed partial class T_USER_DATA
 
     public bool IsHaveUnitID(int unitID) => FindHaveUnitID(unitID) != null;
 
-    /// <summary>Copies of a unit that it can still use until its top class.</summary>
+    /// <summary>Number of copies that a unit can still use until it reaches its top class.</summary>
     public int GetUnitRemain(int unitID)
     {
         var row = M_UNIT_PARAM_DICT.Instance.Find(unitID);
@@ -58,8 +58,8 @@ public sealed partial class T_USER_DATA
     }
 
     /// <summary>
-    /// The record of exactly this item; the sums that <see cref="GetHaveItemNum"/> knows have none. Stars come back while nobody looks, so
-    /// whoever asks for them finds what the player has by now.
+    /// The record of exactly this item; the sums of <see cref="GetHaveItemNum"/> have none. Stars recover over time, so their count is
+    /// updated first.
     /// </summary>
     public T_ITEM? FindHaveItemID(int itemID)
     {
@@ -74,7 +74,7 @@ public sealed partial class T_USER_DATA
 
     public bool IsHaveItemID(int itemID) => FindHaveItemID(itemID) != null;
 
-    /// <summary>Puts a received item in the place of the one held, or at the end.</summary>
+    /// <summary>Replaces the record of an item, or adds it at the end.</summary>
     public void SwapHaveItem(T_ITEM item)
     {
         var index = Array.FindIndex(m_T_ITEM, held => held.m_ItemID == item.m_ItemID);
@@ -88,7 +88,7 @@ public sealed partial class T_USER_DATA
         }
     }
 
-    /// <summary>How many the player holds. Paid energy is stored under an id of its own, and energy is the sum of both stocks.</summary>
+    /// <summary>The player's amount of an item. Paid energy is stored under a separate id, and energy is the sum of both.</summary>
     public int GetHaveItemNum(int itemID) => itemID switch
     {
         ITEM_ID.ENERGY => GetEnergyPay() + GetEnergyFree(),

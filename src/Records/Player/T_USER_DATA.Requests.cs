@@ -1,15 +1,15 @@
 namespace Quillmoor.Records;
 
 /// <content>
-/// Changes that the player makes: first here, so that the screen shows them at once, then on the server.
-/// The next answer that carries the member brings the server's view.
+/// Changes by the player: applied here first, so that the screen shows them at once, then sent to the server. The next answer that contains
+/// the member brings the server's value.
 /// </content>
 public sealed partial class T_USER_DATA
 {
     private const string OsType = "1";
     private const string BuildType = "1";
 
-    /// <summary>The latest request of this family; screens wait for it.</summary>
+    /// <summary>The latest request made here; screens wait for it.</summary>
     public T_USER_DATA_TASK? m_LastTask { get; private set; }
 
     public bool IsLastTask_End => m_LastTask?.IsAsyncEnd ?? false;
@@ -18,7 +18,7 @@ public sealed partial class T_USER_DATA
 
     public void LastTask_Reset() => m_LastTask = null;
 
-    /// <summary>Asks whether this installation has an account, also after a sleep.</summary>
+    /// <summary>Asks whether this installation has an account, also after the device has slept.</summary>
     public void SingUp() =>
         SendAccount("Signup",
             (AppConfigParam.MODE, "Check"),
@@ -27,7 +27,7 @@ public sealed partial class T_USER_DATA
             (AppConfigParam.OS_TYPE, OsType),
             (AppConfigParam.BD_TYPE, BuildType));
 
-    /// <summary>Makes a new account.</summary>
+    /// <summary>Creates a new account.</summary>
     public void Regist(string name)
     {
         List<(string, string)> parameters =
@@ -46,7 +46,7 @@ public sealed partial class T_USER_DATA
         SendAccount("Signup", [.. parameters]);
     }
 
-    /// <summary>Takes over an account from another device.</summary>
+    /// <summary>Moves an account here from another device.</summary>
     public void Transfer(string transferID, string password) =>
         SendAccount("Signup",
             (AppConfigParam.MODE, "Transfer"),
@@ -55,7 +55,7 @@ public sealed partial class T_USER_DATA
             (AppConfigParam.OS_TYPE, OsType),
             (AppConfigParam.BD_TYPE, BuildType));
 
-    /// <summary>Ties the account to the player's games service.</summary>
+    /// <summary>Links the account to the player's games service.</summary>
     public void Linkage() =>
         SendAccount("Signup",
             (AppConfigParam.MODE, "Linkage"),
@@ -99,7 +99,7 @@ public sealed partial class T_USER_DATA
     public bool SendTutorialFlag(int progress) =>
         Change(ref m_T_USER_PROFILE.m_TutorialFlag, progress) && SendProfile("m_TutorialFlag", $"{progress}");
 
-    /// <summary>Remembers that a hint was shown; the server is told every time.</summary>
+    /// <summary>Records that a hint was shown; the server is told every time.</summary>
     public bool SendOneshotTutorialFlag(int hint)
     {
         m_T_USER_PROFILE.m_OneshotTutorialFlag |= 1 << hint;
@@ -108,7 +108,7 @@ public sealed partial class T_USER_DATA
 
     public bool SendFirebaseTokenID(string token) => Change(ref m_FirebaseTokenID, token) && SendProfile("m_FirebaseTokenID", token);
 
-    /// <summary>Has the server make the invitation link when there is none yet.</summary>
+    /// <summary>Asks the server to create the invitation link if there is none yet.</summary>
     public bool UpdateDynamicLink() => m_DynamicLink == "" && SendProfile("m_DynamicLink");
 
     public bool UpdateDynamicLink_ChanceBattle() => m_DynamicLink_ChanceBattle == "" && SendProfile("m_DynamicLink_ChanceBattle");
@@ -120,7 +120,7 @@ public sealed partial class T_USER_DATA
     public bool SendTwitterURLIcon(string url) =>
         Change(ref m_T_USER_PROFILE.m_TwitterProfileImageURL, url) && SendProfile("m_TwitterProfileImageURL", Base64Url.StrEncode(url));
 
-    /// <summary>The player has looked at a new unit.</summary>
+    /// <summary>Marks a new unit as seen.</summary>
     public bool SendUnitNewsFlag_Off(int unitID) =>
         FindHaveUnitID(unitID) is { } unit
         && Change(ref unit.m_Flag, 0u)
@@ -133,7 +133,7 @@ public sealed partial class T_USER_DATA
             (AppConfigParam.MODE, "Change"), (AppConfigParam.BTL_DECK, $"{slot}"), (AppConfigParam.ID, m_T_DECK[slot].m_UnitIDJson));
     }
 
-    /// <summary>Puts a unit into the selected deck; one that is in it already changes places.</summary>
+    /// <summary>Puts a unit into the selected deck; a unit that is already in it swaps places.</summary>
     public bool SendSelectedDeckUnitID(int position, int unitID)
     {
         var units = GetDeckSelect().m_UnitID;

@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>
-/// The player's state as the server last told it. There is one at a time; answers are laid over it and never replace it.
+/// The player's state as last received from the server. There is one instance at a time; answers are merged into it and never replace it.
 /// </summary>
 public sealed partial class T_USER_DATA
 {
@@ -14,7 +14,7 @@ public sealed partial class T_USER_DATA
 
     public int m_UserID;
 
-    /// <summary>The public code that players give to each other.</summary>
+    /// <summary>The public code that players exchange to find each other.</summary>
     public string m_UserCode = "";
 
     public string m_InquiryID = "";
@@ -34,7 +34,7 @@ public sealed partial class T_USER_DATA
     public T_USER_LOGIN m_T_USER_LOGIN = new();
     public T_USER_PROFILE m_T_USER_PROFILE = new();
 
-    /// <summary>The deck slots; the index is the slot's number.</summary>
+    /// <summary>The deck slots, indexed by slot number.</summary>
     public T_DECK[] m_T_DECK = [];
 
     public T_UNIT_DATA[] m_T_UNIT = [];
@@ -53,17 +53,17 @@ public sealed partial class T_USER_DATA
 
     public bool IsAdminUser => m_Access == eAccess.ADMIN;
 
-    /// <summary>The state has been loaded.</summary>
+    /// <summary>Whether the state has been loaded.</summary>
     public bool IsLoad => m_T_DECK.Length > 0;
 
-    /// <summary>Lays an answer over the state.</summary>
+    /// <summary>Merges an answer into the state.</summary>
     public void ResponseJson(string json)
     {
         JsonOverlay.Apply(json, this);
         MemberJsonToArray();
     }
 
-    /// <summary>Reads the arrays that travel as texts.</summary>
+    /// <summary>Parses the arrays that are sent as texts.</summary>
     public void MemberJsonToArray()
     {
         MainUnitJsonToArray();
@@ -85,12 +85,12 @@ public sealed partial class T_USER_DATA
 
     public string GetTacName() => m_T_ARENA_RANK.GetTacName(m_T_USER_PROFILE);
 
-    /// <summary>Whether a "new" badge is lit.</summary>
+    /// <summary>Whether a "new" badge is shown.</summary>
     public bool IsNewsFlag(int bit) => IsFlag(m_T_USER_PROFILE.m_NewsFlag, bit);
 
     public bool IsStatusFlag(int bit) => IsFlag(m_T_USER_PROFILE.m_StatusFlag, bit);
 
-    /// <summary>Changes a badge here only; false when it already was so.</summary>
+    /// <summary>Changes a badge only locally; returns false when it already had the value.</summary>
     public bool SetNewsFlag(int bit, bool on) => SetFlag(ref m_T_USER_PROFILE.m_NewsFlag, bit, on);
 
     /// <inheritdoc cref="SetNewsFlag"/>

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>An opponent with a number of its own, outside the story.</summary>
+/// <summary>A numbered opponent outside the story.</summary>
 public abstract class ArrangedBattle : OpponentLayout
 {
     public int No;
@@ -10,6 +10,6 @@ public abstract class ArrangedBattle : OpponentLayout
 
     [Unread] public int BaseLV;
 
-    /// <summary>Units that stand on the field when the battle starts.</summary>
+    /// <summary>Units on the field at the start of the battle.</summary>
     public UnitInfo[] START_UNIT = [];
 }

@@ -17,7 +17,7 @@ public sealed class M_BATTLE_RULE
     public int m_PlayerNum_Human = 1;
     public int m_PlayerNum_Team = 1;
 
-    /// <summary>All battles are as long as their <c>BattleContext</c> says.</summary>
+    /// <summary>The length of all battles is set in <c>BattleContext</c>.</summary>
     [Unread] public int m_Minute = 3;
 
     [Unread] public float m_ActionSpeed = 1.0f;

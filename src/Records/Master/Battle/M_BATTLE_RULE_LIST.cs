@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>The rules that battles are fought by; they are part of the game, not of its tables.</summary>
+/// <summary>The rules of battles; they are part of the program, not of its tables.</summary>
 public sealed class M_BATTLE_RULE_LIST
 {
     private static readonly M_BATTLE_RULE Alone = Rule(0, total: 2, human: 1, team: 1);
@@ -17,7 +17,7 @@ public sealed class M_BATTLE_RULE_LIST
 
     public M_BATTLE_RULE? FindID(int ruleID) => _list.Find(rule => rule.m_ID == ruleID);
 
-    /// <summary>None for what isn't a battle of its own.</summary>
+    /// <summary>Returns null for types without separate battles.</summary>
     public M_BATTLE_RULE? FindType(eBattleType type) => type switch
     {
         eBattleType.PRACTICE or eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL => Alone,

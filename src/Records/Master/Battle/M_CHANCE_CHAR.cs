@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Where a unit's picture stands in the notice of a chance battle.</summary>
+/// <summary>The position of a unit's picture in the announcement of a chance battle.</summary>
 public sealed class M_CHANCE_CHAR
 {
     public int m_UnitID;

@@ -4,7 +4,7 @@ public sealed class M_CHANCE_CHAR_DICT() : MasterDict<int, M_CHANCE_CHAR>("Setti
 {
     public static M_CHANCE_CHAR_DICT Instance { get; } = new();
 
-    /// <summary>The row of the unit; its variants share it.</summary>
+    /// <summary>Variants of a unit share its row.</summary>
     public override M_CHANCE_CHAR? Find(int unitID) => base.Find(M_UNIT_PARAM.GetOriginUnitID(unitID));
 
     protected override bool Prepare(M_CHANCE_CHAR row, out int key)

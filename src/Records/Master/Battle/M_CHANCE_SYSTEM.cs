@@ -2,7 +2,7 @@ using MessagePack;
 
 namespace Quillmoor.Records;
 
-/// <summary>A chance battle: rewards that a battle brings on top, now and then.</summary>
+/// <summary>A chance battle: additional rewards that some battles bring.</summary>
 [MessagePackObject(true)]
 public sealed class M_CHANCE_SYSTEM
 {
@@ -25,7 +25,7 @@ public sealed class M_CHANCE_SYSTEM
     public string m_BgmName = "";
     public string m_JingleWin = "";
 
-    /// <summary>Rewards of a win and of a loss, as texts until <see cref="JsonToArray"/> has run.</summary>
+    /// <summary>Rewards of a win and of a loss, as texts until <see cref="JsonToArray"/> is called.</summary>
     public string m_WinTypeJson = "";
 
     public string m_WinIDJson = "";

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>What the host of a competition can choose from. The lists are texts until <see cref="JsonToArray"/> has run.</summary>
+/// <summary>The options for the host of a competition. The lists are texts until <see cref="JsonToArray"/> is called.</summary>
 public sealed class M_COMPETITIONS
 {
     [Unread] public int m_CompetitionsID;

@@ -5,7 +5,7 @@ public sealed class M_QUEST : ApplyListRow
 {
     public int m_QuestID;
 
-    /// <summary>What is counted.</summary>
+    /// <summary>The action that is counted.</summary>
     public eDeed m_Type;
 
     [Unread] public int m_TypeMajor;
@@ -13,11 +13,11 @@ public sealed class M_QUEST : ApplyListRow
     [Unread] public int m_TypeMinor;
 
     /// <summary>
-    /// Counts only battles of this <see cref="eBattleType"/>, or cards with this <see cref="FeatureType"/>; 0 counts all.
+    /// Limits the count to battles of this <see cref="eBattleType"/> or cards with this <see cref="FeatureType"/>; 0 counts all.
     /// </summary>
     public int m_TypeID;
 
-    /// <summary>Goals, as a text until <see cref="JsonToArray"/> has run.</summary>
+    /// <summary>Goals, as a text until <see cref="JsonToArray"/> is called.</summary>
     public string m_TypeNumJson = "";
 
     public int[] m_TypeNumArray = [];
@@ -25,7 +25,7 @@ public sealed class M_QUEST : ApplyListRow
     public string m_EndDatetime = "";
     public eBlockType m_BlockType;
 
-    /// <summary>Where the mission's button leads.</summary>
+    /// <summary>The screen that the mission's button opens.</summary>
     public string m_JumpStr = "";
 
     public string m_Message_JP = "****";

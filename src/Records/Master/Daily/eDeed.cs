@@ -1,12 +1,12 @@
 namespace Quillmoor.Records;
 
-/// <summary>What missions count.</summary>
+/// <summary>The actions that missions count.</summary>
 public enum eDeed
 {
     BATTLE_FOUGHT = 1,
     BATTLE_WON,
 
-    /// <summary>Cards of a feature put into play.</summary>
+    /// <summary>Playing cards with a feature.</summary>
     CARD_PLAYED,
 
     RANK_REACHED,

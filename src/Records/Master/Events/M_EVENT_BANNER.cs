@@ -3,7 +3,7 @@ namespace Quillmoor.Records;
 /// <summary>An event's banner on the home screen.</summary>
 public sealed class M_EVENT_BANNER
 {
-    // What a banner stands for.
+    // Kinds of banners.
     public const int Crossover = 1;
     public const int Competitions = 2;
     public const int FreeBattle = 100;
@@ -21,7 +21,7 @@ public sealed class M_EVENT_BANNER
     public int m_ID;
     public int m_SubID;
 
-    /// <summary>What a tap opens: a jump inside the game or, with ".html" in it, a page.</summary>
+    /// <summary>The target of a tap: a screen of the game or, if it contains ".html", a web page.</summary>
     public string m_BannerLink = "";
 
     public string m_ComingSoonDatetime = "";

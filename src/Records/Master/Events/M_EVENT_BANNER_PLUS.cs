@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>A banner whose state the server has worked out.</summary>
+/// <summary>A banner with the state determined by the server.</summary>
 public sealed class M_EVENT_BANNER_PLUS
 {
     public int m_ID;

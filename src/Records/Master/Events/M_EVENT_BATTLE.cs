@@ -3,7 +3,7 @@ namespace Quillmoor.Records;
 /// <summary>Rules of an event battle.</summary>
 public sealed class M_EVENT_BATTLE
 {
-    /// <summary>An event type: there is no snow on its way up the mountain.</summary>
+    /// <summary>An event type, without snow on its way up the mountain.</summary>
     public const string Summer = "SUMMER";
 
     public int m_EventID;
@@ -11,16 +11,16 @@ public sealed class M_EVENT_BATTLE
     public string m_RewardTypeJson = "";
     public int[] m_RewardType = [];
 
-    /// <summary>Stars that one battle uses.</summary>
+    /// <summary>Stars that one battle costs.</summary>
     public int m_UseStarNum;
 
-    /// <summary>Caps on the player's own units.</summary>
+    /// <summary>Limits for the player's own units.</summary>
     public int m_PowerLimitClass;
 
     public int m_PowerLimitLevel;
     public int m_PowerLimitSkill;
 
-    /// <summary>Ids of the units that help, as a text until <see cref="JsonToArray"/> has run.</summary>
+    /// <summary>Ids of the supporting units, as a text until <see cref="JsonToArray"/> is called.</summary>
     public string m_HelpUnitTable = "";
 
     public int[] m_HelpUnitID = [];
@@ -28,10 +28,10 @@ public sealed class M_EVENT_BATTLE
     public int m_HelpUnitLimitLevel;
     public int m_HelpUnitLimitSkill;
 
-    /// <summary>Helping units that may join.</summary>
+    /// <summary>Number of supporting units that may join.</summary>
     [Unread] public int m_HelpUnitEntryNum;
 
-    /// <summary>The same rules under another number.</summary>
+    /// <summary>A copy of the rules with another number.</summary>
     public M_EVENT_BATTLE Numbered(int eventID)
     {
         var copy = (M_EVENT_BATTLE)MemberwiseClone();

@@ -1,16 +1,16 @@
 namespace Quillmoor.Records;
 
-/// <summary>What the banner of the competitions, or of a limited battle, has to say to a player.</summary>
+/// <summary>The news for a player on the banner of the competitions or of a limited battle.</summary>
 public enum eOfferNews
 {
     NONE = 0,
 
-    /// <summary>There are some to look at.</summary>
+    /// <summary>There are some that the player hasn't seen.</summary>
     TO_SEE = 1,
 
-    /// <summary>It is over, and what the player has won there waits.</summary>
+    /// <summary>It is over, and the player can claim prizes.</summary>
     PRIZES = 2,
 
-    /// <summary>The player takes part in one. Those that come after it are news again.</summary>
+    /// <summary>The player takes part in one. Later ones count as news again.</summary>
     TAKES_PART = 3
 }

@@ -7,17 +7,17 @@ using YamlDotNet.RepresentationModel;
 namespace Quillmoor.Records;
 
 /// <summary>
-/// Turns written rows into the JSON that the records read. A row's record decides which columns exist and what they hold.
+/// Converts hand-written rows into the JSON that the records read. The record type of a row determines its columns and their types.
 /// </summary>
-/// <param name="report">Gets the line and the fault.</param>
+/// <param name="report">Called with the line and the error.</param>
 internal sealed class RowReader(Action<long, string> report)
 {
-    /// <summary>The record of a table's rows: the one that is called like the table.</summary>
+    /// <summary>The record type of a table's rows, which has the table's name.</summary>
     public static Type? TypeOf(string table) =>
         table.StartsWith("M_COMPATIBILITY_") ? typeof(M_COMPATIBILITY)
             : typeof(RowReader).Assembly.GetType($"{typeof(RowReader).Namespace}.{table}");
 
-    /// <summary>Reads blocks of "column: value", or lines of values below a line of column names.</summary>
+    /// <summary>Reads blocks of "column: value", or lines of values below a line with the column names.</summary>
     public JArray ReadRows(YamlSequenceNode rows, Type type)
     {
         var result = new JArray();
@@ -45,7 +45,7 @@ internal sealed class RowReader(Action<long, string> report)
         return result;
     }
 
-    /// <param name="name">What the value is called when it doesn't fit.</param>
+    /// <param name="name">Name of the value in error messages.</param>
     public JToken Read(YamlNode node, Type type, string name)
     {
         if (node is YamlMappingNode record && type != typeof(string))
@@ -98,7 +98,7 @@ internal sealed class RowReader(Action<long, string> report)
     }
 
     /// <summary>
-    /// Some columns hold an array as a text, such as m_ApplyTypeJson; the array beside it tells what the numbers stand for.
+    /// Some columns contain an array as a text, such as m_ApplyTypeJson; the type of its numbers is that of the corresponding array member.
     /// </summary>
     private string ReadArrayText(YamlSequenceNode list, FieldInfo member)
     {

@@ -6,8 +6,8 @@ using YamlDotNet.RepresentationModel;
 namespace Quillmoor.Records;
 
 /// <summary>
-/// Reads what people write under content/tables and content/texts. The READMEs there describe the form.
-/// Everything that is wrong is gathered in <see cref="Faults"/>, so that a writer sees all of it at once.
+/// Reads the hand-written files in content/tables and content/texts. The READMEs there describe the format. All errors are collected in
+/// <see cref="Faults"/>, so that authors see them at once.
 /// </summary>
 public sealed class TableFiles
 {
@@ -33,10 +33,10 @@ public sealed class TableFiles
         }
     }
 
-    /// <summary>The rows of each table by its name, as the server sends them.</summary>
+    /// <summary>The rows of each table by its name, in the format that the server sends.</summary>
     public JObject Tables { get; } = [];
 
-    /// <summary>One line for each fault: file, line and what is wrong.</summary>
+    /// <summary>One line for each error: file, line and message.</summary>
     public IReadOnlyList<string> Faults => _faults;
 
     /// <param name="contentFolder">The folder content/ itself.</param>
@@ -55,7 +55,7 @@ public sealed class TableFiles
             : [];
     }
 
-    /// <summary>A table is one file, or a folder of files that are joined.</summary>
+    /// <summary>A table is either one file or a folder of files that are merged.</summary>
     private static string TableOf(string file) => Path.GetFileNameWithoutExtension(file.Split(Path.DirectorySeparatorChar)[1]);
 
     private void Read(string file, Action<YamlNode> take)

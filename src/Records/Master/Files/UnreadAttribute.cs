@@ -1,5 +1,5 @@
 namespace Quillmoor.Records;
 
-/// <summary>A column that the game's data has, but nothing asks for. Whoever fills it in a table is told so.</summary>
+/// <summary>A column that exists in the game's data, but that no code reads. Authors who fill it in are warned.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class UnreadAttribute : Attribute;

@@ -1,8 +1,8 @@
 namespace Quillmoor.Records;
 
 /// <summary>
-/// A row that carries a list of rewards as three arrays read position by position: kinds, ids and counts.
-/// They travel as texts; <see cref="JsonToArray"/> has to run before the arrays are read.
+/// A row with a list of rewards as three parallel arrays: types, ids and counts. They are sent as texts; call <see cref="JsonToArray"/>
+/// before reading the arrays.
 /// </summary>
 public abstract class ApplyListRow
 {

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>An amount of energy, split into what was paid for and what was free.</summary>
+/// <summary>An amount of energy, split into paid and free energy.</summary>
 public sealed class ENERGY_PACK
 {
     public int m_Pay;

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Items that the rules of the game know by their ids.</summary>
+/// <summary>Ids of items with a meaning in the game's rules.</summary>
 public static class ITEM_ID
 {
     public const int MONEAY = 1;
@@ -9,12 +9,12 @@ public static class ITEM_ID
     public const int COIN = 30;
     public const int STAR = 40;
 
-    /// <summary>Both stocks of energy together; never stored.</summary>
+    /// <summary>The sum of paid and free energy; never stored.</summary>
     public const int ENERGY = 100;
 
     public const int ENERGY_PAY = 110;
 
-    /// <summary>The stored record of the paid stock.</summary>
+    /// <summary>The stored amount of paid energy.</summary>
     public const int ENERGY_PAY_NOW = 111;
 
     public const int ENERGY_FREE = 120;
@@ -23,7 +23,7 @@ public static class ITEM_ID
     public const int HUNT_TICKET = 302;
     public const int QUICK_TICKET = 303;
 
-    /// <summary>Stands for a unit in a reward.</summary>
+    /// <summary>Represents a unit in a reward.</summary>
     public const int UNIT_DNA = 500;
 
     public const int KING_CHIP = 10000;
@@ -38,6 +38,6 @@ public static class ITEM_ID
     public const int TREASURE_CAPSULE = 50100;
     public const int EVENT_BATTLE_CAPSULE = 50200;
 
-    /// <summary>Its row holds the daily limit of battle rewards and the price of a reset.</summary>
+    /// <summary>Its row contains the daily limit of battle rewards and the price of a reset.</summary>
     public const int REWARD_RESET = 90000;
 }

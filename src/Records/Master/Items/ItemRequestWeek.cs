@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>
-/// On which days friends can be asked for an item. Its kind is the last digit of its id: 0 is there every day, each other kind on some.
+/// The days on which friends can be asked for an item. Its kind is the last digit of its id: 0 is available every day, others on some.
 /// </summary>
 public static class ItemRequestWeek
 {

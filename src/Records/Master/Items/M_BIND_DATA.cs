@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>The records that a reward refers to: the player's and the master's, for whichever kind it is.</summary>
+/// <summary>The player's record and the master row of a reward, in the members for its type.</summary>
 public sealed class M_BIND_DATA
 {
     public T_UNIT_DATA? m_T_UNIT;

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>One reward of a group, with its weight when the group is drawn from.</summary>
+/// <summary>One reward of a group, with its weight for random draws.</summary>
 public sealed class M_GIFT_REWARD
 {
     public int m_GroupID;
@@ -8,7 +8,7 @@ public sealed class M_GIFT_REWARD
     public int m_ApplyID;
     public int m_ApplyNum;
 
-    /// <summary>Random extra count.</summary>
+    /// <summary>Maximum of the random extra count.</summary>
     public int m_ApplyNumRnd;
 
     public int m_Lottery;

@@ -4,28 +4,28 @@ public sealed class M_ITEM
 {
     public int m_ItemID;
 
-    /// <summary>Decimal digits: kind, shown in the item list, stops at its maximum; the rest is the animation number.</summary>
+    /// <summary>Decimal digits: type, shown in the item list, stops at its maximum; the others are the animation number.</summary>
     public int m_Attr;
 
     /// <summary>
-    /// Read by the kind of item: what a donation takes and gives, the days left at which the next days pack may be bought,
-    /// or the daily limit of battle rewards.
+    /// Depends on the type of item: what a donation costs and earns, the remaining days from which on the next days pack can be bought, or
+    /// the daily limit of battle rewards.
     /// </summary>
     public int m_TypeValue;
 
-    /// <summary>What a request to friends asks for (0 = can't be requested), the days of a days pack, or the price of a reset.</summary>
+    /// <summary>The amount of a request to friends (0 = can't be requested), the days of a days pack, or the price of a reset.</summary>
     public int m_Request_Num;
 
     public string m_Name_JP = "****";
     public string m_Name_EN = "****";
 
-    /// <summary>Most that a player can hold.</summary>
+    /// <summary>The maximum that a player can have.</summary>
     public int m_Max;
 
     public string m_Info_JP = "****";
     public string m_Info_EN = "****";
 
-    /// <summary>Key of the hint that tells where to get the item.</summary>
+    /// <summary>Key of the hint on where to get the item.</summary>
     public string m_SearchKey = "****";
 
     public string GetName() => RecordContext.Localized(m_Name_JP, m_Name_EN);
@@ -40,10 +40,10 @@ public sealed class M_ITEM
 
     public int GetAnimNo() => m_Attr / 1000;
 
-    /// <summary>What the giver of a donation gets.</summary>
+    /// <summary>The amount that a donor gets for a donation.</summary>
     public int GetDonationRewardNum() => Math.Max(m_TypeValue % 1000, 1);
 
-    /// <summary>What a donation takes from its giver.</summary>
+    /// <summary>The amount that a donation costs the donor.</summary>
     public int GetDonationItemNum() => m_TypeValue / 1000 % 1000 is > 0 and var num ? num : 10;
 
     public static bool IsEnergyPay(int itemID) => itemID is >= ITEM_ID.ENERGY_PAY and < ITEM_ID.ENERGY_FREE;

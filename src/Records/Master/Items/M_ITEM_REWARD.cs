@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>What a pack holds.</summary>
+/// <summary>The contents of a pack.</summary>
 public sealed class M_ITEM_REWARD : ApplyListRow
 {
     public int m_ItemID;

@@ -1,19 +1,19 @@
 namespace Quillmoor.Records;
 
-/// <summary>One reward as players see it. Every list of rewards in the game is made of these.</summary>
+/// <summary>One reward as shown to players. All lists of rewards in the game consist of these.</summary>
 public sealed class M_REWARD_APPLY
 {
     public eApplyType m_ApplyType;
     public int m_ApplyID;
     public int m_ApplyNum;
 
-    /// <summary>What these two mean is up to the list that carries the reward.</summary>
+    /// <summary>The meaning of these two members depends on the list that contains the reward.</summary>
     public int remainStop;
 
     public float apply_rate;
     public M_BIND_DATA m_BindData = new();
 
-    /// <summary>The reward before it was converted; none when it wasn't.</summary>
+    /// <summary>The reward before its conversion; null when it wasn't converted.</summary>
     public M_REWARD_CLONE? m_Clone;
 
     private M_REWARD_CLONE? UnitClone => m_Clone is { m_ApplyType: eApplyType.UNIT } ? m_Clone : null;
@@ -32,18 +32,18 @@ public sealed class M_REWARD_APPLY
 
     public int GetUnit_Overlap() => UnitClone?.m_PlusOverlap ?? 0;
 
-    /// <summary>The unit was one too many and became something else than copies of itself.</summary>
+    /// <summary>The player had enough copies of the unit, so it was converted into something other than copies.</summary>
     public bool IsUnit_Over => UnitClone != null && m_ApplyID != ITEM_ID.UNIT_DNA;
 
     public int GetUnit_OverItemNum() => UnitClone?.m_PlusItem ?? 0;
 
-    /// <summary>Who or what it is in the end; empty when no table knows.</summary>
+    /// <summary>The name of the reward after its conversion; empty when no table has it.</summary>
     public string GetName() => (IsUnit_Over ? null : GetUnitParam())?.GetName()
         ?? m_BindData.m_M_EMBLEM?.GetName()
         ?? m_BindData.m_M_ITEM?.GetName()
         ?? "";
 
-    /// <summary>Order of reward lists: emblems, units, items; within a kind by id.</summary>
+    /// <summary>Sorts rewards by type (emblems, units, items), then by id.</summary>
     public static int SortExec(M_REWARD_APPLY a, M_REWARD_APPLY b) =>
         a.m_ApplyType != b.m_ApplyType ? b.m_ApplyType - a.m_ApplyType : a.m_ApplyID - b.m_ApplyID;
 }

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>A reward as it was before it turned into something else, such as a unit that the player already had.</summary>
+/// <summary>A reward before its conversion, such as a unit that the player already had.</summary>
 public sealed class M_REWARD_CLONE
 {
     public eApplyType m_ApplyType;
@@ -10,14 +10,14 @@ public sealed class M_REWARD_CLONE
     /// <summary>The unit is new to the player.</summary>
     public bool m_New;
 
-    /// <summary>Copies of the unit that were added.</summary>
+    /// <summary>Number of copies added to the unit.</summary>
     public int m_PlusOverlap;
 
-    /// <summary>Items given in the place of the unit.</summary>
+    /// <summary>Items given instead of the unit.</summary>
     public int m_PlusItem;
 
     public M_BIND_DATA m_BindData = new();
 
-    /// <summary>A copy that shares nothing with this record.</summary>
+    /// <summary>Creates a deep copy.</summary>
     public M_REWARD_CLONE Clone() => JsonOverlay.Read<M_REWARD_CLONE>(JsonOverlay.Write(this));
 }

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Kind of a thing that is granted or paid; its id is read accordingly.</summary>
+/// <summary>The type of something that is granted or paid; it determines the meaning of the id.</summary>
 public enum eApplyType
 {
     NONE = 0,

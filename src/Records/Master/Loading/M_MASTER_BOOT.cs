@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quillmoor.Records;
 
-/// <summary>Loads the tables that describe the game and hands each to its holder. A table that the answer leaves out is empty.</summary>
+/// <summary>Loads the tables that describe the game and passes each to its holder. Tables missing from the answer become empty.</summary>
 public sealed class M_MASTER_BOOT() : DB_TASK_TEMPLATE("M_MASTER_BOOT")
 {
     public List<CMS_SYSTEM> CMS_SYSTEM = [];
@@ -23,7 +23,7 @@ public sealed class M_MASTER_BOOT() : DB_TASK_TEMPLATE("M_MASTER_BOOT")
     public List<M_ITEM_REWARD> M_ITEM_REWARD = [];
     public List<M_SHOP> M_SHOP = [];
 
-    /// <summary>Names of the tables that the answer carries.</summary>
+    /// <summary>Names of the tables in the answer.</summary>
     public static IEnumerable<string> Keys { get; } =
         [.. typeof(M_MASTER_BOOT).GetFields(BindingFlags.Public | BindingFlags.Instance).Select(table => table.Name)];
 

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>A table inside the settings answer: its name and its JSON as a text.</summary>
+/// <summary>A table in the settings answer: its name and its JSON as a text.</summary>
 public sealed class M_SETTING_JSON
 {
     public string m_Label = "";

@@ -17,7 +17,7 @@ public sealed class M_SETTING_JSON_TASK() : DB_TASK_TEMPLATE("M_SETTING_JSON")
 
     public List<M_SETTING_JSON> M_SETTING_JSON = [];
 
-    /// <summary>Names of the tables that the answer can carry.</summary>
+    /// <summary>Names of the tables that the answer can contain.</summary>
     public static IEnumerable<string> Labels => Holders.Keys;
 
     public override void ResponseJson(string json)

@@ -3,29 +3,29 @@ using System.Diagnostics.CodeAnalysis;
 namespace Quillmoor.Records;
 
 /// <summary>
-/// A master table whose rows are found by a key. A load builds the whole table aside and puts it in place at once, so that battles
-/// on other threads read either the old or the new one.
+/// A master table whose rows are found by a key. Loading builds a new table and then replaces the old one in a single step, so that battles
+/// on other threads see either the old or the new one.
 /// </summary>
 /// <param name="table">Name of the table on the server.</param>
-/// <param name="keyName">How the log calls the key of a repeated row.</param>
-/// <param name="logMisses">A key that isn't there is an error worth a line in the log.</param>
+/// <param name="keyName">Name of the key in log messages about duplicate rows.</param>
+/// <param name="logMisses">Logs an error when a key isn't found.</param>
 public abstract class MasterDict<TKey, TRow>(string table, string keyName, bool logMisses = false) : DB_TASK_TEMPLATE(table)
     where TKey : notnull
     where TRow : class
 {
     private OrderedDictionary<TKey, TRow> _dictionary = [];
 
-    /// <summary>Makes a row ready for its readers and tells its key; false leaves the row out.</summary>
+    /// <summary>Prepares a row for use and returns its key; returns false to skip the row.</summary>
     protected abstract bool Prepare(TRow row, [NotNullWhen(true)] out TKey? key);
 
-    /// <summary>Takes the rows of the boot answer.</summary>
+    /// <summary>Loads the rows of the boot answer.</summary>
     public void InitList(IEnumerable<TRow> rows)
     {
         Replace(rows);
         SetStateOK();
     }
 
-    /// <summary>Takes a bare array, the form of the tables in the settings answer.</summary>
+    /// <summary>Loads a bare array, the format of the tables in the settings answer.</summary>
     public void InitJson(string json) => Replace(JsonHelper.ListFromJson<TRow>(json));
 
     public override void ResourceJson(string json) => InitJson(json);

@@ -18,6 +18,6 @@ public abstract class MasterList<TRow>(string table) : DB_TASK_TEMPLATE(table)
 
     public int GetCount() => _list.Count;
 
-    /// <summary>The row at a position, or none outside the list.</summary>
+    /// <summary>The row at a position, or null outside the list.</summary>
     public TRow? FindIndex(int index) => index >= 0 && index < _list.Count ? _list[index] : null;
 }

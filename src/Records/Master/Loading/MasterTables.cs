@@ -4,16 +4,14 @@ using Newtonsoft.Json.Linq;
 namespace Quillmoor.Records;
 
 /// <summary>
-/// All master tables as one JSON object: the name of each table with its rows, and "M_SYSTEM_SETTING" with the settings.
-/// The server answers from it; whoever has no server fills the process from it.
+/// All master tables as one JSON object: the name of each table with its rows, and "M_SYSTEM_SETTING" with the settings. The server sends
+/// its tables from it; programs without a server load them from it.
 /// </summary>
 public static class MasterTables
 {
     private const string Settings = "M_SYSTEM_SETTING";
 
-    /// <summary>
-    /// Replaces every table of the process. A table that isn't there is empty afterwards; the settings are laid over the old ones.
-    /// </summary>
+    /// <summary>Replaces all tables of the process. Missing tables become empty; the settings are merged into the current ones.</summary>
     public static void Load(JObject tables)
     {
         new M_MASTER_BOOT().ResponseJson(BootAnswer(tables).ToString());

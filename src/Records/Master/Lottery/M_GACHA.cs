@@ -47,7 +47,7 @@ public sealed class M_GACHA : ApplyListRow
 
     public string GetComment() => RecordContext.Localized(m_Comment_JP, m_Comment_EN);
 
-    /// <summary>Capsules that one press of the button draws.</summary>
+    /// <summary>Number of capsules drawn with one press of the button.</summary>
     public int GetGachaNum(int button)
     {
         if (m_ApplyNumArray[button] == 11)
@@ -58,6 +58,6 @@ public sealed class M_GACHA : ApplyListRow
         return m_ApplyTypeArray[button] == eApplyType.GROUP_SET || m_ApplyNumArray[button] != 1 ? 10 : 1;
     }
 
-    /// <summary>The button carries a balloon.</summary>
+    /// <summary>Whether the button has a balloon.</summary>
     public bool IsFukidashi(int button) => GetGachaNum(button) == 10 && m_ApplyTypeArray[button] == eApplyType.GROUP_SET;
 }

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>A text that players see, in both languages. Callers that fill in values use it as a format.</summary>
+/// <summary>A text for players in both languages. Callers that fill in values use it as a format string.</summary>
 public sealed class M_MESSAGE_MULTI
 {
     public string m_Label = "unknown";

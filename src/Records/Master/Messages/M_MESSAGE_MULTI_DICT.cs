@@ -1,8 +1,8 @@
 namespace Quillmoor.Records;
 
 /// <summary>
-/// The texts that players see, found by label when they are shown. One table is packaged with the game, so that there are texts
-/// before the server has answered; the other comes from the server and goes first.
+/// The texts for players, looked up by label when they are shown. One table is shipped with the game, so that there are texts before the
+/// server has answered; the other comes from the server and takes precedence.
 /// </summary>
 public sealed class M_MESSAGE_MULTI_DICT(string table) : MasterDict<string, M_MESSAGE_MULTI>(table, "m_Label")
 {
@@ -14,14 +14,14 @@ public sealed class M_MESSAGE_MULTI_DICT(string table) : MasterDict<string, M_ME
 
     public static bool IsText(string label) => System.IsID(label) || UI.IsID(label);
 
-    /// <summary>An address or text that tells who the player is: {0} is the player's code, {1} the code for inquiries.</summary>
+    /// <summary>An address or text that identifies the player: {0} is the player's code, {1} the code for inquiries.</summary>
     public static string FindForum(string label, T_USER_DATA player) =>
         TextFormat.Fill(GetText(label), player.m_UserCode, player.m_InquiryID);
 
-    /// <summary>Web addresses are messages like any other.</summary>
+    /// <summary>Web addresses are stored as messages.</summary>
     public static string FindUrl(string label) => GetText(label);
 
-    /// <summary>The text of this table alone.</summary>
+    /// <summary>The text from this table only.</summary>
     public string FindText(string label) => Find(label)?.GetText() ?? "unknown:" + label;
 
     public static string GetRankingString(int place) => Ordinal(place, "");

@@ -10,7 +10,7 @@ public sealed class M_EMBLEM_LIST() : MasterList<M_EMBLEM>("M_EMBLEM")
 
     public int GetCount(EMBLEM_TYPE type) => FindList(type).Count;
 
-    /// <summary>A player's emblems of that type: those that everybody has, and the others as often as the player owns them.</summary>
+    /// <summary>A player's emblems of that type: those that everybody has once, the others as often as the player owns them.</summary>
     public List<M_EMBLEM> FindUserList(EMBLEM_TYPE type, T_USER_DATA player)
     {
         var owned = player.m_T_EMBLEM.ToLookup(emblem => emblem.m_EmblemID);

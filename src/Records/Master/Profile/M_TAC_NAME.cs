@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>A title that a player can bear.</summary>
+/// <summary>A title for players.</summary>
 public sealed class M_TAC_NAME
 {
     public int m_TacNameID;

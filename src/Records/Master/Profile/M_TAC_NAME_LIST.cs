@@ -13,8 +13,8 @@ public sealed class M_TAC_NAME_LIST() : MasterList<M_TAC_NAME>("M_TAC_NAME")
         FindName(profile.m_UserID, titleID, profile.m_DeveloperID, profile.m_StatusFlag, 0, arenaRankID);
 
     /// <summary>
-    /// The title shown for a player. Developers bear their own unless bit 0 of their status says otherwise; accounts of the
-    /// computer, which have low user ids, bear theirs in the first rank.
+    /// The title shown for a player. Developers have a special one unless bit 0 of their status is set; so do computer players, who have
+    /// low user ids, in the first rank.
     /// </summary>
     public string FindName(int userID, int titleID, int developerID, uint statusFlag, int emblem, int arenaRankID)
     {

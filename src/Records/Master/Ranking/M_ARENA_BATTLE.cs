@@ -8,10 +8,10 @@ public sealed class M_ARENA_BATTLE
     public string m_Name_JP = "****";
     public string m_Name_EN = "****";
 
-    /// <summary>Percentage of the rank's players that go up when the season ends; 0 = none.</summary>
+    /// <summary>Percentage of the rank's players who are promoted at the end of the season; 0 = none.</summary>
     public int m_PromotedPer;
 
-    /// <summary>Points that promote at once.</summary>
+    /// <summary>Points that promote a player immediately.</summary>
     public int m_PromotedValue;
 
     public int m_DemotedPer;

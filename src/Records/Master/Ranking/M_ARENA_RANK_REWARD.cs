@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>What a place in a rank's ranking earns.</summary>
+/// <summary>The reward for a place in a rank's ranking.</summary>
 public sealed class M_ARENA_RANK_REWARD : ApplyListRow
 {
     public int m_RankID;

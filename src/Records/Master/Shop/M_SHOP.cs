@@ -11,19 +11,19 @@ public sealed class M_SHOP : ApplyListRow
     /// <summary>Decimal digits: bulk buying, sale mark, category (two digits), sort group, kind of banner.</summary>
     public int m_Attr;
 
-    /// <summary>Arena rank from which the product is offered.</summary>
+    /// <summary>Minimum arena rank for buying the product.</summary>
     public int m_Rank;
 
     public string m_StartDatetime = "";
     public string m_EndDatetime = "";
 
-    /// <summary>From 2 on: offered only every that many days.</summary>
+    /// <summary>Interval in days between offers; below 2 the product is offered every day.</summary>
     public int m_CycleDay;
 
     public eBlockType m_BlockType;
     public int m_BlockNum;
 
-    /// <summary>Energy that a reset of the purchase limit costs.</summary>
+    /// <summary>Price of a reset of the purchase limit in energy.</summary>
     public int m_ResetEnergy;
 
     public string m_IconName = "";
@@ -57,7 +57,7 @@ public sealed class M_SHOP : ApplyListRow
     public static bool IsApplyEnergyGroup(eApplyType type, int id) =>
         type == eApplyType.ITEM && id is >= ITEM_ID.ENERGY and <= ITEM_ID.ENERGY_FREE;
 
-    /// <summary>Number of different goods; all energy together counts as one.</summary>
+    /// <summary>Number of different goods; all kinds of energy count as one.</summary>
     public int GetArrayCount()
     {
         var energy = EnergyEntryCount();
@@ -70,7 +70,7 @@ public sealed class M_SHOP : ApplyListRow
         m_Free = SumOfItem(ITEM_ID.ENERGY_FREE)
     };
 
-    /// <summary>Energy of both stocks and nothing else.</summary>
+    /// <summary>The product consists only of paid and free energy.</summary>
     public bool IsEnergyOnly => m_ApplyTypeArray.Length > 1 && GetArrayCount() == 1;
 
     public bool InEnergyPack => GetArrayCount() != m_ApplyTypeArray.Length;
@@ -92,7 +92,7 @@ public sealed class M_SHOP : ApplyListRow
             || (RecordContext.Now() - start.Date).Days % m_CycleDay == 0;
     }
 
-    /// <summary>The comment, or a line for each thing the product gives when it has none.</summary>
+    /// <summary>The comment, or a list of the product's contents when it has none.</summary>
     public string GetCommentText()
     {
         var comment = GetComment();

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>All products of the shop. Their reward lists are still texts here: who shows a product converts its row first.</summary>
+/// <summary>All products of the shop. Their reward lists are still texts; convert a row before showing it.</summary>
 public sealed class M_SHOP_MONEY_LIST() : MasterList<M_SHOP>("M_SHOP")
 {
     public static M_SHOP_MONEY_LIST Instance { get; } = new();

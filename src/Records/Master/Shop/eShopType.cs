@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Which shop lists a product.</summary>
+/// <summary>The shop that lists a product.</summary>
 public enum eShopType
 {
     NONE = 0,

@@ -3,10 +3,10 @@ namespace Quillmoor.Records;
 /// <summary>One effect that a skill creates.</summary>
 public sealed class EffectInfo
 {
-    /// <summary>The whole skill stays with its caster.</summary>
+    /// <summary>Moves the whole skill along with its caster.</summary>
     public const int LeadsSkillToCaster = 1;
 
-    /// <summary>Whatever its parent is, the effect stays where the skill is, in front of everybody.</summary>
+    /// <summary>Keeps the effect at the skill's position and in front of all units, regardless of its parent.</summary>
     public const int FollowsSkill = 10;
 
     private static readonly string[] Parents = ["null", "this", "parent", "background", "zoom", "maincanvasui"];
@@ -25,7 +25,7 @@ public sealed class EffectInfo
     public string createpos = "";
     public int createpos_index;
 
-    /// <summary>Stands at that place. Otherwise it stands in the middle of its parent.</summary>
+    /// <summary>Places the effect at <see cref="createpos"/>; otherwise it is in the middle of its parent.</summary>
     public bool posset;
 
     public bool oneshot;
@@ -36,7 +36,7 @@ public sealed class EffectInfo
     /// <summary>The skill object keeps and removes the effect.</summary>
     public bool manage = true;
 
-    /// <summary>An opening effect stands at its place even without <see cref="posset"/>.</summary>
+    /// <summary>Places an opening effect at its position even without <see cref="posset"/>.</summary>
     public bool direct_pos;
 
     public string side = nameof(eEffectViewSide.EVERY);
@@ -44,13 +44,13 @@ public sealed class EffectInfo
     /// <summary><see cref="LeadsSkillToCaster"/> or <see cref="FollowsSkill"/>; 0 is neither.</summary>
     public int continuationPos;
 
-    /// <summary>1 turns with the caster, 2 with the flight; 3 is turned against it once.</summary>
+    /// <summary>1 turns with the caster, 2 with the flight direction; 3 is turned against it once.</summary>
     public int continuationRot;
 
     public bool continuationExec = true;
     public bool auto_delete = true;
 
-    /// <summary>Ends with the skill. While one that doesn't is there, a skill with a time comes to its end again and again.</summary>
+    /// <summary>Ends with the skill. While an effect without this exists, a skill with a limited time ends again and again.</summary>
     public bool finish_stop = true;
 
     public bool height_offset;

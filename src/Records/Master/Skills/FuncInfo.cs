@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>An operation of the skill object, named by a skill row without its prefix "SkillExec".</summary>
+/// <summary>An operation of the skill object. Skill rows name it without the prefix "SkillExec".</summary>
 public sealed class FuncInfo
 {
     public string name = "";

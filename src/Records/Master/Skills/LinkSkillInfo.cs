@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>A skill that another one brings about.</summary>
+/// <summary>A skill triggered by another one.</summary>
 public sealed class LinkSkillInfo
 {
     public string name = "";

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Damage factor of one attacker against one defender: features or units, depending on the table.</summary>
+/// <summary>The damage factor of an attacker against a defender: features or units, depending on the table.</summary>
 public sealed class M_COMPATIBILITY
 {
     public int m_FromID;

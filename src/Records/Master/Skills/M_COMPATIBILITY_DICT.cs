@@ -2,7 +2,7 @@ namespace Quillmoor.Records;
 
 using RateMap = Dictionary<int, Dictionary<int, float>>;
 
-/// <summary>Damage factors between features, from tap skills to features, and between units. A pair without a row counts 1.</summary>
+/// <summary>Damage factors between features, from tap skills to features, and between units. Pairs without a row have 1.</summary>
 public sealed class M_COMPATIBILITY_DICT() : DB_TASK_TEMPLATE("M_COMPATIBILITY")
 {
     private static readonly Dictionary<int, float> Empty = [];
@@ -57,7 +57,7 @@ public sealed class M_COMPATIBILITY_DICT() : DB_TASK_TEMPLATE("M_COMPATIBILITY")
 
     public float GetUnitCompatibilityRate(int attackerID, int defenderID) => GetCompatibilityRate(m_Unit, attackerID, defenderID);
 
-    /// <summary>All rates of one attacking unit, for reading only.</summary>
+    /// <summary>All factors of one attacking unit. Read-only.</summary>
     public Dictionary<int, float> GetUnitAttribute(int unitID) => m_Unit.GetValueOrDefault(unitID, Empty);
 
     private sealed class Answer

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>What one kind of skill does: how its object moves, whom it hits, what it runs and shows.</summary>
+/// <summary>The behaviour of one kind of skill: how its object moves, its targets, its operations and its effects.</summary>
 public sealed class M_SKILL_DATA
 {
     public SkillType m_SkillID;
@@ -13,13 +13,13 @@ public sealed class M_SKILL_DATA
     public bool m_LoopSEStop = true;
 
     /// <summary>
-    /// Life of the skill object: 0 one frame, 1 <see cref="m_AliveTime"/>, 2 the caster's reaction time, 3 its tap bomb's life.
+    /// Life of the skill object: 0 one frame, 1 <see cref="m_AliveTime"/>, 2 the caster's reaction time, 3 its tap bomb's lifetime.
     /// </summary>
     public int m_AliveTimeType;
 
     public float m_AliveTime;
 
-    /// <summary>Effects turn to follow the flight arc.</summary>
+    /// <summary>Effects turn along the flight arc.</summary>
     public bool m_ParaboraAdj;
 
     public bool m_HeightAdj;
@@ -52,12 +52,12 @@ public sealed class M_SKILL_DATA
     public eUnitSelectType m_eSelectType;
     public float m_Interval = 3.0f;
 
-    /// <summary>The skill repeats its hits.</summary>
+    /// <summary>The skill hits repeatedly.</summary>
     public bool m_ContinuationExec;
 
     public bool m_ContinuationDamageTimming;
 
-    /// <summary>The repetition ends after its first round of hits.</summary>
+    /// <summary>The repetition ends after the first round of hits.</summary>
     public bool m_ContinuationHitStop;
 
     [Unread] public int m_ContinuationSetPos;
@@ -65,7 +65,7 @@ public sealed class M_SKILL_DATA
     [Unread] public bool m_FinishExec;
     [Unread] public bool m_EntryLoop;
 
-    /// <summary>Above 0 the screen trembles when the skill lands.</summary>
+    /// <summary>Above 0 the screen shakes when the skill lands.</summary>
     public float m_Tremor;
 
     /// <summary>Damage to kings, healers and guards is multiplied by the caster's reaction value.</summary>
@@ -91,7 +91,7 @@ public sealed class M_SKILL_DATA
         .. m_FinishExecFunc, .. m_NonFinishExecFunc, .. m_LastExecFunc
     ];
 
-    /// <summary>Turns the names of the row into what the battle reads, so that making a skill object looks nothing up.</summary>
+    /// <summary>Resolves the names in the row, so that creating a skill object needs no look-ups.</summary>
     public void Setup()
     {
         m_SkillID = MemberName<SkillType>.Find(m_SkillName, SkillType.NONE);

@@ -20,7 +20,7 @@ public enum eSkillMode
     DEAD = 2
 }
 
-/// <summary>Which team a skill hits, seen from its caster.</summary>
+/// <summary>The team that a skill hits, from its caster's point of view.</summary>
 public enum eTeamType
 {
     OPPONENT = 0,
@@ -36,7 +36,7 @@ public enum eTargetType
     SKY = 3
 }
 
-/// <summary>Units left out of a skill's targets.</summary>
+/// <summary>Units excluded from a skill's targets.</summary>
 public enum eOmitType
 {
     NONE = 0,
@@ -48,7 +48,7 @@ public enum eOmitType
     OMIT_MY = 6
 }
 
-/// <summary>How a skill chooses among the units it may hit.</summary>
+/// <summary>How a skill selects its targets.</summary>
 public enum eUnitSelectType
 {
     NONE = 0,
@@ -60,7 +60,7 @@ public enum eUnitSelectType
     UNSELECT = 6
 }
 
-/// <summary>For whom an effect is shown.</summary>
+/// <summary>The players who see an effect.</summary>
 public enum eEffectViewSide
 {
     EVERY = 0,

@@ -1,8 +1,8 @@
 namespace Quillmoor.Records;
 
 /// <summary>
-/// Operations of the skill object that a skill row can name, so that tables can be loaded and checked where there is no battle. What
-/// each does stands in the battle's <c>Battle_StageSkill.Run</c>.
+/// Operations of the skill object that a skill row can name. They are defined here so that tables can be loaded and checked without a
+/// battle. What each does is in the battle's <c>Battle_StageSkill.Run</c>.
 /// </summary>
 public enum SkillExec
 {
@@ -77,7 +77,7 @@ public enum SkillExec
     IronExpD,
     IronExpE,
 
-    // Tables may name these, but nothing happens.
+    // Tables may contain these, but they do nothing.
     Bomb,
     BowThrough,
     TAP_SPRINKLER,
@@ -86,7 +86,7 @@ public enum SkillExec
 
 public static class SkillExecExtensions
 {
-    /// <summary>The operation does something to a unit, so it needs one.</summary>
+    /// <summary>Whether the operation affects a unit and therefore needs one.</summary>
     public static bool ActsOnUnit(this SkillExec exec) => exec is not (SkillExec.None or SkillExec.HealTargetClear or SkillExec.MultipleBow
         or SkillExec.ItemMultipleBow or SkillExec.FiveDragon or SkillExec.ResetTarget or SkillExec.BowAStart or SkillExec.BowAEnd
         or SkillExec.DamageSpearB or SkillExec.DamageSpearBFinish or SkillExec.GUARD or SkillExec.Hiding or SkillExec.APPEAR_ATTACK

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Kind of a skill. The codes travel in unit rows; skill rows name the members.</summary>
+/// <summary>The kind of a skill. Unit rows contain the numbers, skill rows the names.</summary>
 public enum SkillType
 {
     NONE = 0,

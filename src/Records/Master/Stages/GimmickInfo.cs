@@ -16,7 +16,7 @@ public sealed class GimmickPos
     public float Y;
 }
 
-/// <summary>A trap or a power of nature on a battlefield.</summary>
+/// <summary>A trap or a force of nature on a battlefield.</summary>
 public sealed class GimmickInfo
 {
     public eGimmickType GimmickType;

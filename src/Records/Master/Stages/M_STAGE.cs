@@ -5,7 +5,7 @@ public sealed class M_STAGE
 {
     public int m_StageID;
 
-    /// <summary>Name of the layout; what follows the last "_" is the background's id.</summary>
+    /// <summary>Name of the layout; the part after the last "_" is the id of the background.</summary>
     public string m_DataID = "stage_000";
 
     public string m_Name_JP = "****";

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Whom a battle against the computer is fought against.</summary>
+/// <summary>The opponent in a battle against the computer.</summary>
 public abstract class OpponentLayout
 {
     public int StageID;
@@ -10,7 +10,7 @@ public abstract class OpponentLayout
 
     public UnitInfo KING = new();
 
-    /// <summary>Left out of the battle when its level is 0, like <see cref="GUARD"/>.</summary>
+    /// <summary>Not in the battle when its level is 0, like <see cref="GUARD"/>.</summary>
     public UnitInfo HEALER = new();
 
     public UnitInfo GUARD = new();

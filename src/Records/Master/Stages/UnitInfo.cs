@@ -2,7 +2,7 @@ using MessagePack;
 
 namespace Quillmoor.Records;
 
-/// <summary>A unit that a stage places on the field or into a deck.</summary>
+/// <summary>A unit that a stage places on the field or in a deck.</summary>
 [MessagePackObject(true)]
 public class UnitInfo
 {
@@ -13,7 +13,7 @@ public class UnitInfo
     public float X;
     public float Y;
 
-    /// <summary>The same unit, so many levels higher.</summary>
+    /// <summary>The same unit with its level raised.</summary>
     public UnitInfo Raised(int levels)
     {
         var raised = (UnitInfo)MemberwiseClone();

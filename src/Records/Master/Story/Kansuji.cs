@@ -1,13 +1,13 @@
 namespace Quillmoor.Records;
 
-/// <summary>Numbers in kanji numerals.</summary>
+/// <summary>Writes numbers in kanji numerals.</summary>
 public static class Kansuji
 {
     private static readonly string[] Digits = ["", "一", "二", "三", "四", "五", "六", "七", "八", "九"];
     private static readonly string[] SmallUnits = ["", "十", "百", "千"];
     private static readonly string[] GroupUnits = ["", "万", "億", "兆", "京"];
 
-    /// <summary>20105 gives 二万百五; a negative number gives an empty text.</summary>
+    /// <summary>20105 returns 二万百五; a negative number returns an empty text.</summary>
     public static string Write(long number)
     {
         if (number == 0)
@@ -26,7 +26,7 @@ public static class Kansuji
             var digit = (int)(number % 10);
             if (digit > 0)
             {
-                // Ten, hundred and thousand stand without a "one" before them; the group units don't.
+                // Ten, hundred and thousand are written without a leading "one"; the group units need it.
                 var leading = digit == 1 && position % 4 != 0 ? "" : Digits[digit];
                 text = leading + SmallUnits[position % 4] + text;
             }

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>An episode of the story. Episode 0 stands for its chapter and tells when the chapter opens.</summary>
+/// <summary>An episode of the story. Episode 0 represents its chapter and defines when the chapter opens.</summary>
 public sealed class M_STORY_BATTLE
 {
     public int m_Chapter;
@@ -11,7 +11,7 @@ public sealed class M_STORY_BATTLE
     /// <summary>Coins that the battle costs.</summary>
     public int m_CoinNum;
 
-    /// <summary>Energy for one quick clear, and for ten.</summary>
+    /// <summary>Price in energy for one quick clear, and for ten.</summary>
     public int m_EnergyNum;
 
     public int m_EnergyNum10;
@@ -21,7 +21,7 @@ public sealed class M_STORY_BATTLE
     public string m_Conditions_JP = "勝利条件を書いてください";
     public string m_Conditions_EN = "勝利条件を書いてください";
 
-    /// <summary>Rewards of the first clear: kinds, ids and counts, as texts until <see cref="JsonToArray"/> has run.</summary>
+    /// <summary>Rewards of the first clear: types, ids and counts, as texts until <see cref="JsonToArray"/> is called.</summary>
     public string m_FirstTypeJson = "[]";
 
     public string m_FirstIDJson = "[]";
@@ -30,12 +30,10 @@ public sealed class M_STORY_BATTLE
     public int[] m_FirstIDArray = [];
     public int[] m_FirstNumArray = [];
 
-    /// <summary>Empty: open from the start.</summary>
+    /// <summary>Empty = open from the start.</summary>
     public string m_StartDatetime = "";
 
-    /// <summary>
-    /// Stars that make an episode complete, one for each leader who still stands. In the first chapter neither side has a guard.
-    /// </summary>
+    /// <summary>Stars that complete an episode, one for each surviving leader. In the first chapter neither side has a guard.</summary>
     public static int StarsToComplete(int chapter) => chapter > 1 ? 3 : 2;
 
     public string GetTitle() => RecordContext.Localized(m_Title_JP, m_Title_EN);
@@ -49,7 +47,7 @@ public sealed class M_STORY_BATTLE
         m_FirstNumArray = JsonHelper.ArryFromJson(m_FirstNumJson);
     }
 
-    /// <summary>The heading of a chapter; a message with "{0:K}" gets the number in kanji.</summary>
+    /// <summary>The heading of a chapter; "{0:K}" in the message is replaced by the number in kanji.</summary>
     public static string ChapterToText(int chapter)
     {
         const string kanji = "{0:K}";

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>The opponent of one story episode. <see cref="Setup"/> has to run before the episode is shown or fought.</summary>
+/// <summary>The opponent of one story episode. Call <see cref="Setup"/> before showing or playing the episode.</summary>
 public sealed class M_STORY_BATTLE_STAGE : OpponentLayout
 {
     public string StageName = "";
@@ -13,7 +13,7 @@ public sealed class M_STORY_BATTLE_STAGE : OpponentLayout
 
     public static string MakeStageName(int chapter, int episode) => $"{chapter:D3}_{episode:D3}";
 
-    /// <summary>Resolves the names that the row uses and puts the deck in order. Running it again changes nothing.</summary>
+    /// <summary>Resolves the names in the row and sorts the deck. Can be called repeatedly.</summary>
     public void Setup()
     {
         foreach (var line in SERIF)
@@ -29,7 +29,7 @@ public sealed class M_STORY_BATTLE_STAGE : OpponentLayout
         SortUnit();
     }
 
-    /// <summary>Orders the deck by feature. Only id and level move: the other values belong to the place in the deck.</summary>
+    /// <summary>Sorts the deck by feature. Only id and level move: the other values belong to the position in the deck.</summary>
     public void SortUnit()
     {
         var sorted = UNIT.Select(unit => (unit.ID, unit.LV)).OrderBy(unit => FeatureOf(unit.ID)).ToList();

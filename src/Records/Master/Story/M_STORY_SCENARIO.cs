@@ -6,7 +6,7 @@ public class M_STORY_SCENARIO
     public int m_Chapter;
     public int m_Episode;
 
-    /// <summary>Part of the episode's scene; part 0 plays before the battle.</summary>
+    /// <summary>The part of the episode's scene; part 0 plays before the battle.</summary>
     public int m_Half;
 
     public int m_Page;

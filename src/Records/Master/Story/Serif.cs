@@ -18,7 +18,7 @@ public enum SERIF_EXEC_TYPE
     TIME = 13
 }
 
-/// <summary>Something that is said, or happens, in a story battle when its trigger comes true.</summary>
+/// <summary>A line of dialogue or an action in a story battle, run when its trigger fires.</summary>
 public sealed class Serif
 {
     public SERIF_EXEC_TYPE TYPE;
@@ -28,10 +28,10 @@ public sealed class Serif
     /// <summary>Label of the line whose end triggers this one.</summary>
     public string TARGET_LABEL = "";
 
-    /// <summary>Kept by the battle: the line has run.</summary>
+    /// <summary>Set by the battle: the line has run.</summary>
     public bool m_ExecFlg;
 
-    /// <summary>Kept by the battle: the text shown next.</summary>
+    /// <summary>Set by the battle: index of the next text.</summary>
     public int m_StringCounter;
 
     public eFieldSide SIDE;
@@ -39,10 +39,10 @@ public sealed class Serif
     public eFieldSide TARGET_SIDE;
     public string TARGET_SIDE_NAME = nameof(eFieldSide.FRONT);
 
-    /// <summary>"DEATH" lets every target unit die after <see cref="COUNT"/>.</summary>
+    /// <summary>"DEATH" kills every target unit after <see cref="COUNT"/>.</summary>
     public string EXEC = "";
 
-    /// <summary>Part of the target's hit points that triggers the line.</summary>
+    /// <summary>Fraction of the target's hit points that triggers the line.</summary>
     public float PER;
 
     public int TIME;
@@ -54,7 +54,7 @@ public sealed class Serif
     public int UnitID = -1;
     public int BossNo = -1;
 
-    /// <summary>Whom the trigger looks at, or the unit that comes.</summary>
+    /// <summary>The unit that the trigger watches, or the unit that appears.</summary>
     public int TargetUniqNo = -1;
 
     public int TargetUnitID = -1;
@@ -62,7 +62,7 @@ public sealed class Serif
     public float X;
     public float Y;
 
-    /// <summary>Labels of messages, shown one after another.</summary>
+    /// <summary>Labels of messages, shown one after the other.</summary>
     public string[] STRING = [""];
 
     public void Setup()

@@ -1,9 +1,9 @@
 namespace Quillmoor.Records;
 
-/// <summary>Other hosts that the server sends a client to.</summary>
+/// <summary>Other hosts to which the server redirects a client.</summary>
 public sealed class CMS_REDIRECT
 {
-    /// <summary>0 = stay.</summary>
+    /// <summary>0 = no redirection.</summary>
     public int m_ID;
 
     public string m_Version = "";

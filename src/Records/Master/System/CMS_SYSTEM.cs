@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>A switch that the server sets.</summary>
+/// <summary>A switch set by the server.</summary>
 public sealed class CMS_SYSTEM
 {
     public int m_SystemId;

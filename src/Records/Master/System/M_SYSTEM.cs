@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Holds the system settings, which have usable values before the server has answered.</summary>
+/// <summary>Holds the system settings, which have usable defaults before the server has answered.</summary>
 public sealed class M_SYSTEM() : DB_TASK_TEMPLATE("Setting/M_SYSTEM_SETTING")
 {
     public static M_SYSTEM Instance { get; } = new();
@@ -9,7 +9,7 @@ public sealed class M_SYSTEM() : DB_TASK_TEMPLATE("Setting/M_SYSTEM_SETTING")
 
     public M_SYSTEM_SETTING m_Setting { get; private set; } = new();
 
-    /// <summary>Lays the settings over the current ones; what they don't name keeps its value.</summary>
+    /// <summary>Merges the settings into the current ones; missing values don't change.</summary>
     public void InitJson(string json)
     {
         var setting = JsonOverlay.Read<M_SYSTEM_SETTING>(JsonOverlay.Write(m_Setting));

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>How far apart in arena points two players may be while the search has been repeated fewer than that many times.</summary>
+/// <summary>The maximum difference in arena points between two players, for searches repeated fewer than RetryCount times.</summary>
 public sealed class PointLimitInfo
 {
     public int RetryCount;

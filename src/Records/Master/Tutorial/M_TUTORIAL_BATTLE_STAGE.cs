@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Decks and script of a tutorial battle.</summary>
+/// <summary>The decks and the script of a tutorial battle.</summary>
 public sealed class M_TUTORIAL_BATTLE_STAGE
 {
     /// <summary>Number of the tutorial battle, such as "001".</summary>
@@ -9,7 +9,7 @@ public sealed class M_TUTORIAL_BATTLE_STAGE
     public int StageID;
     public UnitInfo KING = new();
 
-    /// <summary>Left out of the battle when its level is 0, like <see cref="GUARD"/>.</summary>
+    /// <summary>Not in the battle when its level is 0, like <see cref="GUARD"/>.</summary>
     public UnitInfo HEALER = new();
 
     public UnitInfo GUARD = new();

@@ -1,9 +1,9 @@
 namespace Quillmoor.Records;
 
-/// <summary>One command of a tutorial battle; each command reads the values that it needs.</summary>
+/// <summary>One command of a tutorial battle; each command uses only some of the values.</summary>
 public sealed class TutorialScript
 {
-    /// <summary>Kept by the battle: the command has run.</summary>
+    /// <summary>Set by the battle: the command has run.</summary>
     [Unread] public bool ExecFlg;
 
     public string Command = "";

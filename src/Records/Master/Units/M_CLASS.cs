@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>A class that units can rise to.</summary>
+/// <summary>A class that units can reach.</summary>
 public sealed class M_CLASS
 {
     public int m_ClassID;

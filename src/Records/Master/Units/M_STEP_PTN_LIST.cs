@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>The costs of growing, by pattern. Steps are asked for by the value that they start from.</summary>
+/// <summary>The costs of upgrades, by pattern. Steps are found by the value before the upgrade.</summary>
 public sealed class M_STEP_PTN_LIST() : DB_TASK_TEMPLATE("M_STEP_PTN")
 {
     private Dictionary<int, List<M_STEP_PTN>> _patternList = [];
@@ -20,7 +20,7 @@ public sealed class M_STEP_PTN_LIST() : DB_TASK_TEMPLATE("M_STEP_PTN")
     /// <summary>The highest value that a unit can reach.</summary>
     public int GetMaxStep(int pattern) => (_patternList.GetValueOrDefault(pattern)?.Count ?? 0) + 1;
 
-    /// <summary>Materials for levels exist once for each feature; the row names only their last digit.</summary>
+    /// <summary>Each feature has separate materials for levels; the row contains only their last digit.</summary>
     public M_STEP_PTN? FindStep_Level(int pattern, int step, FeatureType feature)
     {
         var row = FindStep(pattern, step)?.Clone();
@@ -33,7 +33,7 @@ public sealed class M_STEP_PTN_LIST() : DB_TASK_TEMPLATE("M_STEP_PTN")
         return row;
     }
 
-    /// <summary>The unit's own duplicates are spent first: the counts become what is still needed and the full count.</summary>
+    /// <summary>The unit's duplicates are used first: the returned counts are the number still needed and the full number.</summary>
     public M_STEP_PTN? FindStep_Class(int pattern, int step, int duplicates)
     {
         var row = FindStep(pattern, step)?.Clone();

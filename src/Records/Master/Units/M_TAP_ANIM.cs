@@ -5,7 +5,7 @@ public sealed class M_TAP_ANIM
 {
     public int m_SprType;
 
-    /// <summary>Sprites seen from the front and from behind.</summary>
+    /// <summary>Sprite indexes for the front and the back view.</summary>
     public int m_SprIndexF;
 
     public int m_SprIndexB;

@@ -1,18 +1,18 @@
 namespace Quillmoor.Records;
 
-/// <summary>How a unit moves and sounds on the battlefield: frame times, hit frame, anchors and touch area.</summary>
+/// <summary>A unit's animation and sounds on the battlefield: frame times, hit frame, anchors and touch area.</summary>
 public sealed class M_UNIT_ANIM
 {
     public int m_UnitID;
 
-    /// <summary>Place and scale of the picture in the notice of a chance battle, at rest and raised.</summary>
+    /// <summary>Position and scale of the picture in the announcement of a chance battle, at rest and raised.</summary>
     [Unread] public SimpleVector m_ChanceDef_Pos;
 
     [Unread] public SimpleVector m_ChanceUp_Pos;
     [Unread] public SimpleVector m_ChanceDef_Scl = new(1, 1);
     [Unread] public SimpleVector m_ChanceUp_Scl = new(1, 1);
 
-    /// <summary>Heights above the feet.</summary>
+    /// <summary>Positions of head, body and feet in a frame, in percent of its height from the top.</summary>
     public float m_Anchor_Head = 5;
 
     public float m_Anchor_Body = 50;
@@ -23,29 +23,29 @@ public sealed class M_UNIT_ANIM
     public SimpleVector m_ShadowScale = new(1, 1);
     public float m_ShadowAlpha = 192;
 
-    /// <summary>Length of each walking frame.</summary>
+    /// <summary>Duration of each walking frame.</summary>
     public int[] m_Walk = [13, 13, 13, 13, 13, 13, 13, 13];
 
-    /// <summary>Height of each walking frame; used when there is one for each.</summary>
+    /// <summary>Height of each walking frame; ignored unless there is one for each.</summary>
     public int[] m_WalkOffset = [0];
 
-    /// <summary>Length of each attacking frame.</summary>
+    /// <summary>Duration of each attacking frame.</summary>
     public int[] m_Attack = [13, 13, 13, 13, 13, 13, 13, 13];
 
     public M_TAP_ANIM[] m_Tap = [];
 
-    /// <summary>Tap frame that shows the effect.</summary>
+    /// <summary>The tap frame that shows the effect.</summary>
     public int m_TapEffFrame;
 
-    /// <summary>Sounds of the frames, on alternate loops.</summary>
+    /// <summary>Sounds of the frames; m_SE02 replaces them in every second loop.</summary>
     public string[] m_SE01 = ["", "", "", "", "", "", "", ""];
 
     public string[] m_SE02 = ["", "", "", "", "", "", "", ""];
 
-    /// <summary>Attacking frame that hits.</summary>
+    /// <summary>The attacking frame on which the attack hits.</summary>
     public int m_AttackTimming = 6;
 
-    /// <summary>How much the walking speed drives the animation; 0 = not at all.</summary>
+    /// <summary>How much the walking speed affects the animation speed; 0 = not at all.</summary>
     public float m_MoveBlend;
 
     public float m_FloatingHeight;
@@ -59,7 +59,7 @@ public sealed class M_UNIT_ANIM
     public string[] m_TapSkillLoopSE = ["", "", ""];
     public string[] m_DeadSkillLoopSE = ["", "", ""];
 
-    /// <summary>Places of the units that one card puts; used when there is one for each.</summary>
+    /// <summary>Positions of the units that one card places; ignored unless there is one for each.</summary>
     public SimpleVector[] m_PutPos = [];
 
     /// <summary>Every sound that the unit can make.</summary>

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>A unit that the title screen introduces while the game downloads.</summary>
+/// <summary>A unit introduced on the title screen while the game downloads.</summary>
 public sealed class M_UNIT_BOOT
 {
     public int m_UnitID;

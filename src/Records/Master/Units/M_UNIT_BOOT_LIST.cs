@@ -1,4 +1,4 @@
 namespace Quillmoor.Records;
 
-/// <summary>The units of the title screen, which asks for them itself and drops them when it goes.</summary>
+/// <summary>The units shown on the title screen, which loads this table and drops it when it closes.</summary>
 public sealed class M_UNIT_BOOT_LIST() : MasterList<M_UNIT_BOOT>("M_UNIT_BOOT");

@@ -4,8 +4,8 @@ using MessagePack;
 namespace Quillmoor.Records;
 
 /// <summary>
-/// The master row of a unit: its values at the row's class, level 1 and skill level 1, and how they grow.
-/// Rows are shared and never changed; <see cref="UNIT_INFO"/> works on its own copy.
+/// The master row of a unit: its values at the row's class, level 1 and skill level 1, and how they grow. Rows are shared and must not be
+/// changed; <see cref="UNIT_INFO"/> uses its own copy.
 /// </summary>
 [MessagePackObject(true)]
 public sealed class M_UNIT_PARAM
@@ -13,16 +13,16 @@ public sealed class M_UNIT_PARAM
     private static readonly Dictionary<string, FieldInfo> Members =
         typeof(M_UNIT_PARAM).GetFields(BindingFlags.Public | BindingFlags.Instance).ToDictionary(field => field.Name);
 
-    /// <summary>A variant keeps its base unit in the lowest seven decimal digits.</summary>
+    /// <summary>The lowest seven decimal digits of a variant's id are the id of its base unit.</summary>
     public int m_UnitID;
 
-    /// <summary>The unit summoned or turned into by default.</summary>
+    /// <summary>The unit that this one summons or turns into by default.</summary>
     public int m_SubUnitID;
 
     public string m_Name_JP = "****";
     public string m_Name_EN = "****";
 
-    /// <summary>The class that the base values belong to.</summary>
+    /// <summary>The class of the base values.</summary>
     public int m_ClassID;
 
     /// <summary>0 marks a start unit, 2 a secret unit.</summary>
@@ -30,21 +30,21 @@ public sealed class M_UNIT_PARAM
 
     [Unread] public PersonalityType m_PersonalityType;
 
-    /// <summary>Release; empty means released.</summary>
+    /// <summary>Release date; empty = released.</summary>
     public string m_OpenDatetime = "";
 
     public DisposeType m_DisposeType;
     [Unread] public float m_KingRange = 3;
     public FeatureType m_Feature;
 
-    // The patterns of what growing costs.
+    // Cost patterns of the upgrades.
     public int m_PTN_ID_Class;
     public int m_PTN_ID_Level;
     public int m_PTN_ID_Skill;
 
     public UnitType m_UnitType;
 
-    // Not 0 means yes.
+    // Not 0 = yes.
     public int m_BossUnit;
     public int m_KingUnit;
     public int m_TowerUnit;
@@ -52,7 +52,7 @@ public sealed class M_UNIT_PARAM
 
     public int m_Cost;
 
-    /// <summary>Units put by one card.</summary>
+    /// <summary>Number of units that one card places.</summary>
     public int m_PutCount;
 
     public float m_Size;
@@ -83,7 +83,7 @@ public sealed class M_UNIT_PARAM
     public AttackType m_AttackType;
     public int m_AttackPower;
 
-    /// <summary>Seconds from one attack to the next.</summary>
+    /// <summary>Seconds between two attacks.</summary>
     public float m_AttackSpeed;
 
     public float m_AttackAnimTime = 1;
@@ -179,12 +179,12 @@ public sealed class M_UNIT_PARAM
     public ResistanceAttr m_ResistanceAttr;
     [Unread] public STAttr m_STAttr;
 
-    // How the values change with each step of class, level and skill level.
+    // Changes of the values with each class, level and skill level.
     public string m_ClassUp_StatusTable = "";
     public string m_LevelUp_StatusTable = "";
     public string m_SkillUp_StatusTable = "";
 
-    /// <summary>The pattern that says which values the screens show.</summary>
+    /// <summary>The pattern of values shown on the screens.</summary>
     public int m_StatusDispPtn;
 
     public string m_TapSkill_ShortInfo_JP = "";
@@ -215,7 +215,7 @@ public sealed class M_UNIT_PARAM
 
     [IgnoreMember] public bool IsFlyUnit => m_MoveType == MoveType.SKY;
 
-    /// <summary>False for the healing cards, which are aimed at one's own team.</summary>
+    /// <summary>False for healing cards, which target the player's own team.</summary>
     [IgnoreMember]
     public bool IsMainTargetOpponentTeam =>
         !IsSkillUnit
@@ -223,7 +223,7 @@ public sealed class M_UNIT_PARAM
 
     [IgnoreMember] public bool IsOpenDatetime => DateText.IsNowWithin(m_OpenDatetime, "");
 
-    /// <summary>Released within a day from now.</summary>
+    /// <summary>Released within the next 24 hours.</summary>
     [IgnoreMember]
     public bool IsComingSoon =>
         !IsOpenDatetime && DateText.TryParse(m_OpenDatetime, out var open) && RecordContext.Now() >= open.AddDays(-1);
@@ -238,7 +238,7 @@ public sealed class M_UNIT_PARAM
 
     public AttackType GetAttackType() => m_AttackType;
 
-    /// <summary>The scale of the unit's sprite; the small pictures are half as big as the high-resolution ones.</summary>
+    /// <summary>The scale of the unit's sprite; the small pictures are half the size of the high-resolution ones.</summary>
     public float GetSpriteSize(bool highResolution) => highResolution ? m_Size : m_Size * 2;
 
     public M_UNIT_PARAM Clone() => (M_UNIT_PARAM)MemberwiseClone();
@@ -249,7 +249,7 @@ public sealed class M_UNIT_PARAM
 
     public bool IsMemberType_Float(string name) => TypeOf(name) == typeof(float);
 
-    /// <summary>The named member as a whole number, its fraction cut off.</summary>
+    /// <summary>The value of the named member, truncated to an integer.</summary>
     public int GetMemberValue_Int(string name) =>
         Members[name].GetValue(this) switch
         {
@@ -268,11 +268,11 @@ public sealed class M_UNIT_PARAM
 
     public void SetMemberValue(string name, float value) => Members[name].SetValue(this, value);
 
-    /// <summary>Level of a unit that this one summons through the named member.</summary>
+    /// <summary>The level of a unit that this one summons through the named member.</summary>
     public int CalcSubUnitLevel(string memberName, T_UNIT_DATA unit) =>
         memberName == nameof(m_TapSkillSubUnitID) ? CalcTapSkillSubUnitLevel(unit) : unit.m_Level;
 
-    /// <summary>Grows with the skill level where the row says so; otherwise the summoner's own level.</summary>
+    /// <summary>Grows with the skill level if the row says so; otherwise it is the summoner's level.</summary>
     public int CalcTapSkillSubUnitLevel(T_UNIT_DATA unit)
     {
         var growth = StepupData.MakeStepupDataList(m_SkillUp_StatusTable)

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Which values of a unit the screens show.</summary>
+/// <summary>The values of a unit that the screens show.</summary>
 public sealed class M_UNIT_PTN_STATUS
 {
     public int m_Ptn;

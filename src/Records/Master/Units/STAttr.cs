@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Effects that a unit works on others or itself.</summary>
+/// <summary>Effects that a unit causes on others or itself.</summary>
 [Flags]
 public enum STAttr
 {

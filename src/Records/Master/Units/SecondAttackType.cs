@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>What a unit does beside its ordinary attack.</summary>
+/// <summary>What a unit does in addition to its ordinary attack.</summary>
 public enum SecondAttackType
 {
     EF_NONE = 0,

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.Records;
 
-/// <summary>Two numbers as they stand in a row: {"x":1,"y":2}.</summary>
+/// <summary>Two numbers in the format of the rows: {"x":1,"y":2}.</summary>
 public struct SimpleVector(float x, float y)
 {
     public float x = x;

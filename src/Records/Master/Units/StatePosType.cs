@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Where the icons of a unit's states hang.</summary>
+/// <summary>The position of the icons for a unit's states.</summary>
 public enum StatePosType
 {
     NORMAL = 0,

@@ -7,20 +7,20 @@ public sealed class StatusData
 {
     public int m_StatsuNo;
 
-    /// <summary>The member of <see cref="M_UNIT_PARAM"/> shown.</summary>
+    /// <summary>The member of <see cref="M_UNIT_PARAM"/> to show.</summary>
     public string m_StatsuStr = "";
 
     public bool m_ShortDisp;
     public bool m_SkillGroupEnable;
 
-    /// <summary>Tells of somebody whom the unit calls.</summary>
+    /// <summary>Whether the value describes a unit that this one calls.</summary>
     public bool IsSummons => m_StatsuNo is 46 or 47 or 99;
 
-    /// <summary>The member that names who is called.</summary>
+    /// <summary>The member with the id of the called unit.</summary>
     public string SummonedBy =>
         m_StatsuStr == nameof(M_UNIT_PARAM.m_TapSkillSubUnitLevel) ? nameof(M_UNIT_PARAM.m_TapSkillSubUnitID) : m_StatsuStr;
 
-    /// <summary>What a unit's window lists.</summary>
+    /// <summary>The values listed in a unit's window.</summary>
     public static List<StatusData> ListOf(UNIT_INFO unit) =>
         MakeStatusDataList(M_UNIT_PTN_STATUS_LIST.Instance.FindID(unit.ParamCalc.m_StatusDispPtn)?.m_Data);
 

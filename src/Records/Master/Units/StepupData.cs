@@ -14,12 +14,12 @@ public sealed class StepupData
 
     public eUpType m_Type;
 
-    /// <summary>Every how many steps the value counts; 0 = never; negative ones turn the change round.</summary>
+    /// <summary>Number of steps between two changes of the value; 0 = never changes; a negative number reverses the change.</summary>
     public int m_StepLevel;
 
     public float m_StepValue;
 
-    /// <summary>The member of <see cref="M_UNIT_PARAM"/> that grows.</summary>
+    /// <summary>The member of <see cref="M_UNIT_PARAM"/> that changes.</summary>
     public string m_StatsuStr = "";
 
     public static List<StepupData> MakeStepupDataList(string? table)
@@ -66,7 +66,7 @@ public sealed class StepupData
     public static void CalcUpdate_UnitParam_FromSkill(M_UNIT_PARAM row, int skill) =>
         CalcUpdate_UnitParam(row, skill - 1, row.m_SkillUp_StatusTable);
 
-    /// <summary>Grows the row by that many steps; each line starts from what the lines before it left.</summary>
+    /// <summary>Applies a number of steps to the row; each line starts from the result of the lines before it.</summary>
     public static void CalcUpdate_UnitParam(M_UNIT_PARAM row, int steps, string table)
     {
         if (steps == 0 || table == "")
@@ -115,7 +115,7 @@ public sealed class StepupData
         };
     }
 
-    // Not the library's power function, whose last digit differs between systems: players on both sides must get the same unit.
+    // The library's power function differs in the last digit between systems, but players on both sides must get the same unit.
     private static float Power(float value, int exponent)
     {
         var result = 1.0;

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>What an attack does beside its damage.</summary>
+/// <summary>What an attack does in addition to its damage.</summary>
 public enum SubSkillType
 {
     EF_NONE = 0,

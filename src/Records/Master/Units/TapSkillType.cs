@@ -101,13 +101,13 @@ public enum TapSkillType
     TAP_SKILL_CONFUSION2 = 414,
     TAP_SKILL_SLEEP3 = 415,
 
-    // Elements lent to friends.
+    // Elements granted to friends.
     TAP_SKILL_FLAME_GRANT = 500,
     TAP_SKILL_ICE_GRANT = 501,
     TAP_SKILL_DARKNESS_GRANT = 502,
     TAP_SKILL_THUNDER_GRANT = 503,
 
-    // States taken away.
+    // Removal of states.
     TAP_SKILL_POISON_CLEAR = 600,
     TAP_SKILL_CONFUSION_CLEAR = 601,
     TAP_SKILL_SLEEP_CLEAR = 602,
@@ -153,7 +153,7 @@ public enum TapSkillType
 
 public static class TapSkillTypeExtensions
 {
-    /// <summary>The others are numbers without a skill behind them.</summary>
+    /// <summary>Whether there is a skill for the number.</summary>
     public static bool DoesSomething(this TapSkillType type) => type is not (TapSkillType.TAP_SKILL_NONE
         or TapSkillType.TAP_SKILL_COUNTER_ATTACK
         or (>= TapSkillType.TAP_SKILL_FLAME_COUNTER and <= TapSkillType.TAP_SKILL_MAGIC_ATTR_NONE) or TapSkillType.TAP_SKILL_SLASH_RUSH

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>A unit, or a card that casts a skill when put.</summary>
+/// <summary>A unit, or a card that casts a skill when placed.</summary>
 public enum UnitType
 {
     UNIT = 0,

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>A battle of the history or of the world's replays.</summary>
+/// <summary>A battle in the history or in the world's replays.</summary>
 public sealed class BATTLE_RECORD
 {
     public LOG_BATTLE_RESULT m_LOG_RESULT = new();

@@ -2,7 +2,7 @@ using MessagePack;
 
 namespace Quillmoor.Records;
 
-/// <summary>A chance battle and the player's progress in it. Travels to spectators and in replays.</summary>
+/// <summary>A chance battle and the player's progress in it. Sent to spectators and stored in replays.</summary>
 [MessagePackObject(true)]
 public sealed class CHANCE_DATA
 {

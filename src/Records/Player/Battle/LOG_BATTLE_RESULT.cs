@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>How a recorded battle ended for one player.</summary>
+/// <summary>The result of a recorded battle for one player.</summary>
 public sealed class LOG_BATTLE_RESULT
 {
     public string m_Datetime = "";
@@ -10,6 +10,6 @@ public sealed class LOG_BATTLE_RESULT
     public int m_Result;
     public int m_Score;
 
-    /// <summary>Only replays of the running version can be watched.</summary>
+    /// <summary>Only replays of the current version can be watched.</summary>
     public int m_ReplayVer;
 }

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>How one player went into a recorded battle.</summary>
+/// <summary>The state of one player at the start of a recorded battle.</summary>
 public sealed class LOG_BATTLE_START
 {
     public int m_UserID;

@@ -9,6 +9,6 @@ public sealed class T_CHANCE_SYSTEM
     public int m_ChanceID;
     public int m_ChanceValue;
 
-    /// <summary>Ids of the units met, as a JSON array.</summary>
+    /// <summary>Ids of the units encountered, as a JSON array.</summary>
     public string m_ChanceData = "";
 }

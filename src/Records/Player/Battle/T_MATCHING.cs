@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Who the matching avoids, and how many battles were rewarded today.</summary>
+/// <summary>The players that matchmaking avoids, and the number of battles rewarded today.</summary>
 public sealed class T_MATCHING
 {
     public string m_ProtectJson = "[]";
@@ -9,7 +9,7 @@ public sealed class T_MATCHING
     public string m_UpdateDatetime = "";
     public int m_ChancePoint;
 
-    /// <summary>Players never paired with this one.</summary>
+    /// <summary>Players who are never matched with this one.</summary>
     public int[] m_ProtectArray = [];
 
     /// <summary>Recent opponents, the latest last.</summary>
@@ -21,7 +21,7 @@ public sealed class T_MATCHING
         m_PublicArray = JsonHelper.ArryFromJson(m_PublicJson);
     }
 
-    /// <summary>Battles rewarded today; a full count of an earlier day starts again at 0.</summary>
+    /// <summary>Battles rewarded today; a limit reached on an earlier day is reset to 0.</summary>
     public int GetRewardDayCount()
     {
         var limit = M_ITEM_DICT.Instance.Find(ITEM_ID.REWARD_RESET)?.m_TypeValue ?? 0;

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>A player in a competition and the battle that they are in.</summary>
+/// <summary>A participant of a competition and their current battle.</summary>
 public sealed class COMPE_PARTICIPANT
 {
     public T_COMPE_PARTICIPANT m_CompeParticipant = new();

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>A player in a competition.</summary>
+/// <summary>A participant of a competition.</summary>
 public sealed class T_COMPE_PARTICIPANT
 {
     public int m_UserID;

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>A login or time bonus with the player's counter of it.</summary>
+/// <summary>A login or time bonus with the player's counter.</summary>
 public sealed class GIFT_DATA
 {
     public M_GIFT m_M_GIFT = new();

@@ -6,15 +6,14 @@ public sealed class QUEST_DATA
     public M_QUEST m_M_QUEST = new();
     public T_BLOCK? m_T_BLOCK;
 
-    /// <summary>How far the player is.</summary>
     public int Value => m_T_BLOCK?.m_Value ?? 0;
 
-    /// <summary>Goals whose rewards the player has.</summary>
+    /// <summary>Number of goals whose rewards the player has claimed.</summary>
     public int Step => m_T_BLOCK?.m_Step ?? 0;
 
-    /// <summary>The player has all rewards.</summary>
+    /// <summary>The player has claimed all rewards.</summary>
     public bool IsClear => Step >= m_M_QUEST.m_TypeNumArray.Length;
 
-    /// <summary>A reward waits.</summary>
+    /// <summary>A reward can be claimed.</summary>
     public bool IsReward => !IsClear && Value >= m_M_QUEST.m_TypeNumArray[Step];
 }

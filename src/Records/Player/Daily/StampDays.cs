@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>
-/// The days on which a bonus sheet got its stamps, as bits: the lowest is the newest stamp's day, the next one the day before.
+/// The days on which a bonus sheet got its stamps, as bits: the lowest is the day of the newest stamp, the next one the day before.
 /// </summary>
 public static class StampDays
 {
@@ -10,7 +10,7 @@ public static class StampDays
     /// <param name="since">Days since the last stamp.</param>
     public static int Add(int days, int since) => since < Most ? (days << since & int.MaxValue) | 1 : 1;
 
-    /// <returns>How many days before the newest stamp an earlier one came. Those of which nothing is known came day after day.</returns>
+    /// <returns>How many days before the newest stamp an earlier one came. Stamps beyond the known days count as daily.</returns>
     public static int Before(int days, int stamps)
     {
         var known = 0;

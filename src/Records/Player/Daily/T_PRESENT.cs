@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>A present in the present box. Its contents are arrays read position by position.</summary>
+/// <summary>A present in the present box. Its contents are parallel arrays.</summary>
 public sealed class T_PRESENT : ApplyListRow
 {
     public int m_PresentID;

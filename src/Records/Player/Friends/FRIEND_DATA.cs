@@ -1,16 +1,16 @@
 namespace Quillmoor.Records;
 
-/// <summary>One friend, applicant or player asked, and what they are doing.</summary>
+/// <summary>A friend, or the other side of a friend request, and their current activity.</summary>
 public sealed class FRIEND_DATA
 {
     public T_FRIEND m_T_FRIEND = new();
     public T_USER_PROFILE m_T_USER_PROFILE = new();
     public int m_ArenaRank = 1;
 
-    /// <summary>1 while the friend plays, in a battle or not.</summary>
+    /// <summary>1 while the friend is playing, in a battle or not.</summary>
     public int m_GameState;
 
-    /// <summary>Last game.</summary>
+    /// <summary>Time of the last game.</summary>
     public string m_GameDatetime = "";
 
     /// <summary>Start of the battle.</summary>
@@ -19,7 +19,7 @@ public sealed class FRIEND_DATA
     public string m_BattleRoom = "";
     public eBattleType m_BattleType;
 
-    /// <summary><see cref="m_GameDatetime"/> as a number to sort by.</summary>
+    /// <summary><see cref="m_GameDatetime"/> as a number, for sorting.</summary>
     public uint m_UnitTimeStamp;
 
     /// <summary>The competition that the friend takes part in.</summary>
@@ -28,10 +28,10 @@ public sealed class FRIEND_DATA
     private const int ComebackDays = 30;
     private const int WatchMinutes = 2;
 
-    /// <summary>Away for so long that the player can ask the friend to come back.</summary>
+    /// <summary>Inactive for so long that the player can ask the friend to come back.</summary>
     public bool IsComebackTime => AppDateTime.GetTimeSpan_FromString(m_GameDatetime).Days >= ComebackDays;
 
-    /// <summary>In a battle that has just begun.</summary>
+    /// <summary>In a battle that has just started.</summary>
     public bool IsBattle =>
         m_GameState == 1 && m_BattleRoom != "" && (int)AppDateTime.GetTimeSpan_FromString(m_BattleDatetime).TotalMinutes < WatchMinutes;
 

@@ -1,18 +1,18 @@
 namespace Quillmoor.Records;
 
-/// <summary>How many friends a player has and may have.</summary>
+/// <summary>The number of a player's friends and its limit.</summary>
 public sealed class FRIEND_INFO
 {
     public int m_MaxFriend;
     public int m_MaxPending;
 
-    /// <summary>Spelled so on the wire.</summary>
+    /// <summary>Misspelled in the protocol.</summary>
     public int m_NumFrined;
 
-    /// <summary>Applications sent.</summary>
+    /// <summary>Friend requests sent.</summary>
     public int m_NumApplying;
 
-    /// <summary>Applications received.</summary>
+    /// <summary>Friend requests received.</summary>
     public int m_NumPending;
 
     public bool IsFriendMax => m_NumFrined >= m_MaxFriend;
@@ -21,6 +21,6 @@ public sealed class FRIEND_INFO
 
     public bool IsWakuMax => GetNum_Waku() >= m_MaxFriend;
 
-    /// <summary>Used places: friends and applications sent.</summary>
+    /// <summary>Used places: friends and friend requests sent.</summary>
     public int GetNum_Waku() => m_NumFrined + m_NumApplying;
 }

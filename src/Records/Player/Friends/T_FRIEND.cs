@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>A friendship as one of the two sees it.</summary>
+/// <summary>A friendship from the point of view of one of the two players.</summary>
 public sealed class T_FRIEND
 {
     public int m_UserID;
@@ -9,7 +9,7 @@ public sealed class T_FRIEND
     public int m_Favorite;
     public int m_Comeback;
 
-    /// <summary>Spelled so on the wire.</summary>
+    /// <summary>Misspelled in the protocol.</summary>
     public int m_Itimacy;
 
     public string m_LinkDatetime = "";
@@ -19,10 +19,10 @@ public sealed class T_FRIEND
     {
         NONE = 0,
 
-        /// <summary>The other has asked.</summary>
+        /// <summary>The other player has sent a request.</summary>
         PENDING = 1,
 
-        /// <summary>Waiting for the other's answer.</summary>
+        /// <summary>The player has sent a request and waits for the answer.</summary>
         APPLYING = 2,
 
         FRIEND = 3

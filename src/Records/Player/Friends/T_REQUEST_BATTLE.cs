@@ -1,12 +1,12 @@
 namespace Quillmoor.Records;
 
-/// <summary>The player's invitation of friends to a battle.</summary>
+/// <summary>The player's invitation to friends for a battle.</summary>
 public sealed class T_REQUEST_BATTLE
 {
     public int m_UserID;
     public int m_ToUserID;
 
-    /// <summary>Timeline entry of the request, 0 = none open.</summary>
+    /// <summary>Timeline entry of the invitation, 0 = none open.</summary>
     public int m_TimeLine;
 
     /// <summary>Relay room of the battle.</summary>
@@ -17,12 +17,12 @@ public sealed class T_REQUEST_BATTLE
     private static readonly TimeSpan NextRequest = TimeSpan.FromMinutes(1);
     private static readonly TimeSpan TimeLine = TimeSpan.FromMinutes(10);
 
-    /// <summary>The player may invite again.</summary>
+    /// <summary>Whether the player can send another invitation.</summary>
     public bool IsRequest => m_TimeLine == 0 || !IsRequestValid(m_RequestDatetime);
 
     public static bool IsRequestValid(string requested) => AppDateTime.CheckInTime(null, DateText.ParseOrDefault(requested) + NextRequest);
 
-    /// <summary>Friends can still accept what stands in the timeline.</summary>
+    /// <summary>Whether friends can still accept an invitation in the timeline.</summary>
     public static bool IsTimeLineValid(string requested) => AppDateTime.CheckInTime(null, GetTimeLineDatetime(requested));
 
     public static DateTime GetTimeLineDatetime(string requested) => DateText.ParseOrDefault(requested) + TimeLine;

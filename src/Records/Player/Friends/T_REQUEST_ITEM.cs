@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>What the player has asked friends for.</summary>
+/// <summary>The player's request for an item from friends.</summary>
 public sealed class T_REQUEST_ITEM
 {
     public int m_UserID;
@@ -28,7 +28,7 @@ public sealed class T_REQUEST_ITEM
 
     public bool IsRequest => IsRequestEmpty && IsRequestTime;
 
-    /// <summary>Friends can still give.</summary>
+    /// <summary>Friends can still donate.</summary>
     public bool IsPeriodTime => m_RequestDatetime == "" || AppDateTime.CheckInTime(null, GetRequestPeriodDatetime());
 
     public DateTime GetRequestNextDatetime() => DateText.ParseOrDefault(m_RequestDatetime) + NextRequest;

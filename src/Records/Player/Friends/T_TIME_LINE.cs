@@ -46,7 +46,7 @@ public sealed class T_TIME_LINE
         END = 902
     }
 
-    /// <summary>The tabs that an entry can stand under, as bit numbers.</summary>
+    /// <summary>The tabs that can list an entry, as bit numbers.</summary>
     public enum eCategoryFlag
     {
         FRIEND = 0,
@@ -57,10 +57,10 @@ public sealed class T_TIME_LINE
         RECEIVE = 5
     }
 
-    /// <summary>Two against two: only for entries about battles.</summary>
+    /// <summary>Two against two; only for entries about battles.</summary>
     public bool IsMultiBattle => m_ReID == (int)eBattleType.FRIEND_MULTI;
 
-    /// <summary>How many can answer a call for a battle.</summary>
+    /// <summary>Number of players who can accept a battle invitation.</summary>
     public int MostGuests => IsMultiBattle ? 3 : 1;
 
     public int GetCategoryBitFlag() => m_Action switch

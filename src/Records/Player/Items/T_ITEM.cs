@@ -6,15 +6,13 @@ public sealed class T_ITEM
     public int m_ItemID;
     public int m_Num;
 
-    /// <summary>
-    /// For a pack of days the moment from which its days count; for stars the last time that one came back, for a boost its end.
-    /// </summary>
+    /// <summary>For a days pack the start of its days; for stars the last time that one was recovered; for a boost its end.</summary>
     public string m_ExpireDatetime = "";
 
     /// <summary>For boosts.</summary>
     public bool IsRunning => m_ExpireDatetime != "" && DateText.IsNowWithin("", m_ExpireDatetime);
 
-    /// <summary>Adds one for every full hour that has passed, up to a cap; the rest of an hour goes on counting. False for none.</summary>
+    /// <summary>Adds one per full hour passed, up to a cap; the remaining minutes keep counting. Returns false if none was added.</summary>
     public bool Recover(int cap)
     {
         if (m_Num >= cap || !DateText.TryParse(m_ExpireDatetime, out var last))

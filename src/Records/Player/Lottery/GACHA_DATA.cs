@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>A lottery with the player's counter of its draws.</summary>
+/// <summary>A lottery with the player's counter.</summary>
 public sealed class GACHA_DATA
 {
     public M_GACHA m_M_GACHA = new();
@@ -8,14 +8,14 @@ public sealed class GACHA_DATA
 
     private const int Unlimited = 99;
 
-    /// <summary>Draws left in the period that runs now.</summary>
+    /// <summary>Draws left in the current period.</summary>
     public int GetBlockRemainCount()
     {
         CalcResetCheck();
         return m_M_GACHA.m_BlockNum == 0 ? Unlimited : Math.Max(m_M_GACHA.m_BlockNum - (m_T_BLOCK?.m_Value ?? 0), 0);
     }
 
-    /// <summary>Starts the counter again when its period is over; tells whether it was.</summary>
+    /// <summary>Resets the counter when its period is over; returns whether it was.</summary>
     public bool CalcResetCheck() =>
         m_M_GACHA.m_BlockNum != 0 && m_T_BLOCK is { m_Value: not 0 } && m_T_BLOCK.CalcReset(m_M_GACHA.m_BlockType);
 }

@@ -1,14 +1,14 @@
 namespace Quillmoor.Records;
 
-/// <summary>A lottery as the screen lists it.</summary>
+/// <summary>A lottery as listed on the screen.</summary>
 public sealed class GACHA_DETAIL
 {
     public GACHA_DATA m_GachaData = new();
 
-    /// <summary>What can be won.</summary>
+    /// <summary>The possible prizes.</summary>
     public List<M_REWARD_APPLY> m_RewardList = [];
 
-    /// <summary>What the last capsule of a set holds; empty where it is like the others.</summary>
+    /// <summary>The possible prizes of the last capsule in a set; empty when they are the same.</summary>
     public List<M_REWARD_APPLY> m_LastOfSetList = [];
 
     public List<M_GACHA_STAMP> m_GachaStamp = [];
@@ -16,7 +16,7 @@ public sealed class GACHA_DETAIL
     /// <summary>The player hasn't opened this lottery yet.</summary>
     public bool IsNew => m_GachaData.m_T_BLOCK is null or { m_BlockID: 0 };
 
-    /// <summary>Whether the lottery is open and has enough left for a press of its first button.</summary>
+    /// <summary>Whether the lottery is open and has enough draws left for its first button.</summary>
     public bool IsDisp(T_USER_DATA player)
     {
         var row = m_GachaData.m_M_GACHA;
@@ -30,7 +30,7 @@ public sealed class GACHA_DETAIL
             : row.m_GachaType != M_GACHA.eType.PLAYOUT || GetRemainCount(player) != 0;
     }
 
-    /// <summary>Whether a button can be pressed now, whoever pays.</summary>
+    /// <summary>Whether a button can be used now, regardless of the price.</summary>
     public bool CanDraw(int button, T_USER_DATA player) =>
         DateText.IsNowWithin(m_GachaData.m_M_GACHA.m_StartDatetime, m_GachaData.m_M_GACHA.m_EndDatetime)
         && GetRemainCount(player) >= m_GachaData.m_M_GACHA.GetGachaNum(button);
@@ -41,7 +41,7 @@ public sealed class GACHA_DETAIL
         m_GachaStamp.ForEach(stamp => stamp.JsonToArray());
     }
 
-    /// <summary>Takes the "new" mark off, here only.</summary>
+    /// <summary>Removes the "new" mark, only locally.</summary>
     public void offNew()
     {
         m_GachaData.m_T_BLOCK ??= new T_BLOCK();
@@ -51,12 +51,12 @@ public sealed class GACHA_DETAIL
         }
     }
 
-    /// <summary>Copies of the lottery's units that a player can still use.</summary>
+    /// <summary>Number of copies of the lottery's units that a player can still use.</summary>
     public int GetStampRemain(T_USER_DATA player) => m_RewardList
         .Where(prize => prize.m_ApplyType == eApplyType.UNIT)
         .Sum(prize => player.GetUnitRemain(prize.m_ApplyID));
 
-    /// <summary>Draws that are left: one that is played out ends with the last copy of use.</summary>
+    /// <summary>Draws left: a play-out lottery ends when the player can't use any more copies.</summary>
     public int GetRemainCount(T_USER_DATA player)
     {
         var remain = m_GachaData.GetBlockRemainCount();

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>What every player may see of another, and the flags of the player.</summary>
+/// <summary>The data of a player that all others can see, and the player's flags.</summary>
 public sealed class T_USER_PROFILE
 {
     /// <summary>0 = no player.</summary>
@@ -15,7 +15,7 @@ public sealed class T_USER_PROFILE
     public int m_Emblem;
     public string m_MainUnitIDJson = "";
 
-    /// <summary>King, healer and guard; read from the text above.</summary>
+    /// <summary>King, healer and guard; parsed from the text above.</summary>
     public int[] m_MainUnitID = [0, 0, 0];
 
     public int m_DeckSelected;
@@ -37,7 +37,7 @@ public sealed class T_USER_PROFILE
     public string m_PresentDatetime = "";
     public int m_DeveloperID;
 
-    /// <summary>Shown in the place of the emblem.</summary>
+    /// <summary>Shown instead of the emblem.</summary>
     public string m_TwitterProfileImageURL = "";
 
     public bool IsInTutorial => (eTutorial)m_TutorialFlag is not (eTutorial.END or eTutorial.FINISH);

@@ -11,7 +11,7 @@ public sealed class T_USER_SNS
     public string m_URL_Youtube = "";
     public eReleaseSetting m_ReleaseSetting_Youtube;
 
-    /// <summary>The credentials stay in memory: never show, log or store them, never send them about another player.</summary>
+    /// <summary>Keep the credentials in memory: never show, log or store them, and never send them to other players.</summary>
     public string m_AccessToken_Twitter = "";
 
     public string m_AccessTokenSecret_Twitter = "";

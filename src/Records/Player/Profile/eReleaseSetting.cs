@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Who may follow a link to a player's account elsewhere.</summary>
+/// <summary>Who can see the link to a player's account at another service.</summary>
 public enum eReleaseSetting
 {
     All = 0,

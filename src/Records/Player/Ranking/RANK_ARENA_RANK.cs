@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>How many players are in an arena rank.</summary>
+/// <summary>The number of players in an arena rank.</summary>
 public sealed class RANK_ARENA_RANK
 {
     public int m_RankID;

@@ -23,19 +23,19 @@ public sealed class T_ARENA_RANK
     public int m_LastSeasonRanking;
     public int m_LastSeasonPoint;
 
-    /// <summary>1 when the player was promoted within the season.</summary>
+    /// <summary>1 when the player was promoted during the season.</summary>
     public int m_ImmediatePromotedFlag;
 
     public int m_TacNameID;
     public eRankingRewardFlag m_RankingRewardFlag;
 
-    /// <summary>Below this one players are beginners, and only their victories count.</summary>
+    /// <summary>In lower ranks players are beginners, and only their wins count.</summary>
     public const int FirstRankWithPoints = 2;
 
-    /// <summary>Ranks below this one have no ranking.</summary>
+    /// <summary>Lower ranks have no ranking.</summary>
     public const int FirstRankedID = 3;
 
-    /// <summary>The rank that the player knows of: a new one shows once the player was told of it.</summary>
+    /// <summary>The rank to show to the player: a new rank only counts once the player has been told about it.</summary>
     public int GetKnownRankID() => m_RankingRewardFlag switch
     {
         eRankingRewardFlag.GaveReward => m_RankID,
@@ -45,7 +45,6 @@ public sealed class T_ARENA_RANK
 
     public int GetMaxRankID() => Math.Max(m_MaxRankID, m_RankID);
 
-    /// <summary>The title that the player bears.</summary>
     public string GetTacName(T_USER_PROFILE profile) => M_TAC_NAME_LIST.Instance.FindName(m_TacNameID, profile, m_RankID);
 
     public string Ranking_ToString() => PlaceText(m_Ranking);

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>What became of a player at the end of a season.</summary>
+/// <summary>The outcome of a season for a player.</summary>
 public enum eRankingRewardFlag
 {
     GaveReward = 0,

@@ -1,12 +1,12 @@
 namespace Quillmoor.Records;
 
-/// <summary>A product as the shop lists it, with the player's counter of it.</summary>
+/// <summary>A product as listed in the shop, with the player's counter.</summary>
 public sealed class SHOP_DATA
 {
     public M_SHOP m_M_SHOP = new();
     public T_BLOCK? m_T_BLOCK;
 
-    /// <summary>Purchases that the limit still allows in the period that runs now.</summary>
+    /// <summary>Purchases left in the current period.</summary>
     public int GetBlockRemain()
     {
         m_T_BLOCK?.CalcReset(m_M_SHOP.m_BlockType);
@@ -16,7 +16,7 @@ public sealed class SHOP_DATA
     public string GetPriceString() =>
         m_M_SHOP.m_ConsumeNum == 0 ? M_MESSAGE_MULTI_DICT.GetText("btngacha_muryou_01") : $"x{m_M_SHOP.m_ConsumeNum}";
 
-    /// <summary>Whether the product is on sale for a player who has reached that arena rank.</summary>
+    /// <summary>Whether the product is on sale for a player who has reached the arena rank.</summary>
     public bool IsProductLineup(int maxRankID, T_USER_DATA player)
     {
         if (m_M_SHOP.m_Rank > maxRankID || !m_M_SHOP.IsCheckDay())

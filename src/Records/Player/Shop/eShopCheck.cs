@@ -9,13 +9,13 @@ public enum eShopCheck
     /// <summary>The purchase limit is reached.</summary>
     BLOCK = 2,
 
-    /// <summary>The player would hold more of an item than allowed.</summary>
+    /// <summary>The player would exceed the limit of an item.</summary>
     OVER_ITEM = 3,
 
-    /// <summary>The player has the unit.</summary>
+    /// <summary>The player already has the unit.</summary>
     OVER_UNIT = 4,
 
-    /// <summary>A pack of days is still running.</summary>
+    /// <summary>A days pack is still running.</summary>
     TIME_NG = 5,
 
     /// <summary>The purchase limit is reached but can be reset.</summary>

@@ -12,7 +12,7 @@ public sealed class T_STORY_BATTLE
 
     public string m_EpisodeDeckJson = "[]";
 
-    /// <summary>Deck slot last used for each episode.</summary>
+    /// <summary>The deck slot last used for each episode.</summary>
     public int[] m_EpisodeDeckArray = [];
 
     public enum eState
@@ -31,10 +31,10 @@ public sealed class T_STORY_BATTLE
         m_EpisodeDeckArray = JsonHelper.ArryFromJson(m_EpisodeDeckJson);
     }
 
-    /// <summary>Index of the first episode that isn't cleared, or -1.</summary>
+    /// <summary>Index of the first episode that hasn't been cleared, or -1.</summary>
     public int CheckProgressEpisode() => Array.FindIndex(m_EpisodeStateArray, state => state < (int)eState.CLEAR);
 
-    /// <summary>Number of the episode to play next; the last one when all are cleared.</summary>
+    /// <summary>Number of the next episode to play; the last one when all are cleared.</summary>
     public int GetProgressEpisode() => CheckProgressEpisode() is >= 0 and var index ? index + 1 : m_EpisodeStateArray.Length;
 
     /// <summary>The deck slot used for an episode (the first is 1), or the selected slot when there is none yet.</summary>

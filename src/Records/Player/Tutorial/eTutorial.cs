@@ -16,6 +16,6 @@ public enum eTutorial
     CLASSUP = 85,
     CLASSUP_END = 90,
 
-    /// <summary>Everything is done and only the end is still to be seen.</summary>
+    /// <summary>Everything is done except for viewing the ending.</summary>
     FINISH = 100
 }

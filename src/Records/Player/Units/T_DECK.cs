@@ -3,7 +3,6 @@ namespace Quillmoor.Records;
 /// <summary>A deck slot.</summary>
 public sealed class T_DECK
 {
-    /// <summary>Number of the slot.</summary>
     public int m_DeckID;
 
     /// <summary>Empty = the default name.</summary>
@@ -11,7 +10,7 @@ public sealed class T_DECK
 
     public string m_UnitIDJson = "";
 
-    /// <summary>Unit id per position, 0 = empty; read from the text above.</summary>
+    /// <summary>Unit id of each position, 0 = empty; parsed from the text above.</summary>
     public int[] m_UnitID = new int[10];
 
     public string GetName() => m_Name != "" ? m_Name : M_MESSAGE_MULTI_DICT.GetText("mesDeck_DefaultName") + (char)('A' + m_DeckID);

@@ -2,7 +2,7 @@ using MessagePack;
 
 namespace Quillmoor.Records;
 
-/// <summary>One concrete unit: owned by a player, or made for a battle, a deck text or a reward.</summary>
+/// <summary>A specific unit: owned by a player, or created for a battle, a deck text or a reward.</summary>
 [MessagePackObject(true)]
 public sealed class T_UNIT_DATA
 {
@@ -11,12 +11,12 @@ public sealed class T_UNIT_DATA
     public int m_Level = 1;
     public int m_Skill = 1;
 
-    /// <summary>Duplicates held, spent as material for the next class.</summary>
+    /// <summary>Duplicates owned, used as material for the next class.</summary>
     public int m_Overlap;
 
     public int m_MVP;
 
-    /// <summary>Not 0 while the player hasn't looked at the unit yet.</summary>
+    /// <summary>Not 0 until the player has looked at the unit.</summary>
     public uint m_Flag;
 
     [IgnoreMember] public bool IsNew => m_Flag != 0;

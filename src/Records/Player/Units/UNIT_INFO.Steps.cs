@@ -2,7 +2,7 @@ using MessagePack;
 
 namespace Quillmoor.Records;
 
-/// <content>What the next steps of the unit cost, and whether the owner can pay for them.</content>
+/// <content>The costs of the unit's next upgrades, and whether the owner can pay for them.</content>
 public sealed partial class UNIT_INFO
 {
     private const int MaxMaterials = 4;
@@ -28,7 +28,7 @@ public sealed partial class UNIT_INFO
 
     public bool CheckStepPtnSkill(T_USER_DATA owner) => m_UnitParam_Calc.IsSkillUp && CanPay(owner, GetStepPtnSkill());
 
-    /// <summary>As many levels at once as the owner can pay for, in one cost; the plain next level when it is none.</summary>
+    /// <summary>The total cost of all levels that the owner can pay for now; that of the next level when they can't pay for any.</summary>
     public M_STEP_PTN? GetStepPtnMaxLevel(T_USER_DATA owner, out int steps) =>
         CombineSteps(owner, m_UnitData.m_Level, Steps.GetMaxStep(m_UnitParam_Calc.m_PTN_ID_Level), LevelStep, out steps);
 
@@ -36,7 +36,7 @@ public sealed partial class UNIT_INFO
     public M_STEP_PTN? GetStepPtnMaxSkill(T_USER_DATA owner, out int steps) =>
         CombineSteps(owner, m_UnitData.m_Skill, Steps.GetMaxStep(m_UnitParam_Calc.m_PTN_ID_Skill), SkillStep, out steps);
 
-    /// <summary>How many of an item a step needs; false, and the count unchanged, when it doesn't need it.</summary>
+    /// <summary>The amount of an item that a step needs. Returns false and keeps the count when the step doesn't need it.</summary>
     public static bool GetUseStepPtnMaterial(M_STEP_PTN? step, int itemID, ref int count)
     {
         var found = false;
@@ -62,7 +62,7 @@ public sealed partial class UNIT_INFO
         && Materials(step) is { } materials
         && materials.All(material => owner.GetHaveItemNum(material.ID) >= material.Num);
 
-    /// <summary>None when a material has no count. Counts beyond the materials are only shown.</summary>
+    /// <summary>Returns null when a material has no count. Counts beyond the materials are only for display.</summary>
     private static List<(int ID, int Num)>? Materials(M_STEP_PTN? step)
     {
         if (step == null)

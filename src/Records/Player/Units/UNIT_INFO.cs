@@ -2,25 +2,25 @@ using MessagePack;
 
 namespace Quillmoor.Records;
 
-/// <summary>One concrete unit together with its master row and a copy of that row in which its growth is worked out.</summary>
+/// <summary>A specific unit with its master row and a copy of that row that includes its upgrades.</summary>
 [MessagePackObject(true)]
 public sealed partial class UNIT_INFO
 {
-    /// <summary>Players aren't told of higher ones.</summary>
+    /// <summary>Higher levels aren't shown to players.</summary>
     public const int HighestShownLevel = 99;
 
     private const float ComputerUnitRate = 0.8f;
 
-    /// <summary>No unit has that many classes, levels or skill levels.</summary>
+    /// <summary>Upper limit for the classes, levels and skill levels of any unit.</summary>
     private const uint MostSteps = 1000;
 
-    /// <summary>This unit heads its own line, whatever it was summoned by.</summary>
+    /// <summary>This unit always counts as a root unit, no matter what summoned it.</summary>
     private const int AlwaysRootUnitID = 110034;
 
-    /// <summary>The unit that a summoned or copied unit comes from; 0 = itself.</summary>
+    /// <summary>The unit that summoned this one or that it is a copy of; 0 = itself.</summary>
     public int m_RootUnitID;
 
-    /// <summary>Shared with the player's state until one of the battle set-ups makes its own copy.</summary>
+    /// <summary>Shared with the player's state until a battle set-up method clones it.</summary>
     public T_UNIT_DATA m_UnitData = new();
 
     public M_UNIT_PARAM m_UnitParam_Base = new();
@@ -52,7 +52,7 @@ public sealed partial class UNIT_INFO
     [IgnoreMember]
     public bool IsRootUnitID => RootUnitID == m_UnitParam_Base.m_UnitID || m_UnitParam_Base.m_UnitID == AlwaysRootUnitID;
 
-    /// <summary>Takes the unit and the given master row, or the one of the unit's id.</summary>
+    /// <summary>Sets the unit and its master row, by default the one with the unit's id.</summary>
     public void SetDataParam(T_UNIT_DATA unit, M_UNIT_PARAM? row = null)
     {
         m_UnitData = unit;
@@ -63,8 +63,8 @@ public sealed partial class UNIT_INFO
     }
 
     /// <summary>
-    /// Another machine says which unit comes and how far it has grown; what such a unit can do stands in the tables. False when there can't
-    /// be such a unit.
+    /// Recalculates the unit's values from the tables, because another client only decides on the unit and its upgrades. Returns false when
+    /// there can't be such a unit.
     /// </summary>
     public bool TakeParamFromTables()
     {
@@ -107,14 +107,14 @@ public sealed partial class UNIT_INFO
         UnitParamCalc();
     }
 
-    /// <summary>Makes a unit of the computer player a little weaker than a player's.</summary>
+    /// <summary>Makes a computer player's unit slightly weaker than a player's.</summary>
     public void UnitAIParamCalc()
     {
         m_UnitParam_Calc.m_HPMaster = (int)(m_UnitParam_Calc.m_HPMaster * ComputerUnitRate);
         m_UnitParam_Calc.m_AttackPower = (int)(m_UnitParam_Calc.m_AttackPower * ComputerUnitRate);
     }
 
-    /// <summary>The unit that this one summons; the member of the master row names it.</summary>
+    /// <summary>Creates the unit that this one summons, given the member of the master row with its id.</summary>
     public UNIT_INFO CreateSubUnitInfo(string memberName = "")
     {
         if (memberName == "")
