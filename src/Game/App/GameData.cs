@@ -3,10 +3,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The state of the game as a whole: the player, and the battle being prepared or played.</summary>
+/// <summary>The game's global state: the player, and the battle being prepared or played.</summary>
 public sealed class GameData : Component
 {
-    /// <summary>Stands in for pictures that are still on their way.</summary>
+    /// <summary>Placeholder for pictures that are still loading.</summary>
     public Sprite m_LoadingCircle;
 
     private eLoadState _loadState;
@@ -27,12 +27,12 @@ public sealed class GameData : Component
         LOSE = 2,
     }
 
-    /// <summary>The player's state must be loaded anew when the home opens.</summary>
+    /// <summary>Whether the player's state must be reloaded when the home opens.</summary>
     public bool UserData_Dirty { get; set; }
 
     public bool MasterData_Dirty { get; set; }
 
-    /// <summary>Stays while scenes change. Whoever begins another battle puts a new one here.</summary>
+    /// <summary>Kept when scenes change. Replace it to start another battle.</summary>
     public ChosenBattle Battle { get; set; }
 
     public static int UserID => AppPlayerPrefs.UserID;
@@ -49,7 +49,7 @@ public sealed class GameData : Component
         return true;
     }
 
-    /// <summary>One step of loading the player's state; true when it has ended, well or not.</summary>
+    /// <summary>Continues loading the player's state; returns true when that has ended, successfully or not.</summary>
     public bool Load_End()
     {
         switch (_loadState)
@@ -79,10 +79,10 @@ public sealed class GameData : Component
 
     public T_USER_DATA GetUserData() => _userData;
 
-    /// <summary>An owned unit with its values worked out, or none.</summary>
+    /// <summary>An owned unit with its calculated values, or null.</summary>
     public UNIT_INFO FindUnitInfo(int unitId) => _userData.FindHaveUnitID(unitId) is { } owned ? Info(owned) : null;
 
-    /// <summary>The same also for a unit that the player doesn't own.</summary>
+    /// <summary>The same, but also for a unit that the player doesn't own.</summary>
     public UNIT_INFO FindMakeUnitInfo(int unitId) =>
         FindUnitInfo(unitId)
         ?? (M_UNIT_PARAM_DICT.Instance.Find(unitId) is { } row ? Info(new T_UNIT_DATA { m_UnitID = unitId, m_ClassID = row.m_ClassID }) : null);

@@ -1,6 +1,6 @@
 namespace Quillmoor.Game;
 
-/// <summary>Who steps first in a frame: pointer and frame time before requests, those before scenes, scenes before their windows.</summary>
+/// <summary>Step order within a frame: pointer and frame time before requests, those before scenes, scenes before their windows.</summary>
 public static class StepOrders
 {
     public const int Manager = -100;

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Signs the player in to the platform's games service. The game goes on whatever comes of it.</summary>
+/// <summary>Signs the player in to the platform's games service. The game continues whatever the result.</summary>
 public sealed class AppSocialServices : Component
 {
     private eState _state;
@@ -36,9 +36,9 @@ public sealed class AppSocialServices : Component
     };
 
     /// <summary>
-    /// First without a question. The game asks by itself only once, since that opens the browser; then players sign in when they want to.
+    /// Tries to sign in silently first. The game asks only once unprompted, since that opens the browser; later the player has to start it.
     /// </summary>
-    /// <param name="callback">Hears what came of the question; may be none.</param>
+    /// <param name="callback">Receives the result of the sign-in, if one took place; may be null.</param>
     public void Login(bool isForceLogin, Action<bool> callback)
     {
         _state = eState.LOGIN_REQ;

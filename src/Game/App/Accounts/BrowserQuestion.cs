@@ -9,21 +9,21 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// A question that the player answers in the system's own browser: an outside service asks, and sends the browser with the answer to a port
-/// of this machine. Meanwhile a notice in the game leads to the browser again, or gives up; so there always is an end.
+/// A question answered in the system's browser: the page of an outside service redirects the browser with the answer to a local
+/// port. In the meantime a notice in the game can open the page again or cancel, so the wait always ends.
 /// </summary>
 public sealed class BrowserQuestion : IDisposable
 {
     private readonly HttpListener _listener = new();
 
-    /// <summary>What the service is told; it has to be the same in every request.</summary>
+    /// <summary>The redirect address for the service; it has to be the same in every request.</summary>
     public string ReturnAddress { get; } = string.Create(CultureInfo.InvariantCulture, $"http://127.0.0.1:{Deployment.Current.SignInPort}");
 
-    /// <summary>None as long as the player hasn't answered, and when they gave up.</summary>
+    /// <summary>Null until the player has answered, and after they cancelled.</summary>
     public NameValueCollection Answer { get; private set; }
 
-    /// <param name="address">Where the service asks.</param>
-    /// <param name="isAnswer">Anybody on this machine can knock at the port; tells the answer that was asked for by its secret.</param>
+    /// <param name="address">The service's page.</param>
+    /// <param name="isAnswer">Recognises the real answer by its secret, because any program on this machine can call the port.</param>
     public IEnumerator Ask(string address, Func<NameValueCollection, bool> isAnswer)
     {
         _listener.Prefixes.Add(ReturnAddress + "/");
@@ -51,7 +51,7 @@ public sealed class BrowserQuestion : IDisposable
         Answer = answer.Result;
     }
 
-    /// <summary>Whoever waits for the answer goes on without one.</summary>
+    /// <summary>Ends the wait without an answer.</summary>
     public void Dispose() => _listener.Close();
 
     private static Menu_MessagePopup ShowNotice(Action openAgain)
@@ -64,7 +64,7 @@ public sealed class BrowserQuestion : IDisposable
         return notice;
     }
 
-    /// <summary>The page that the browser shows in the end; it calls the game to the front.</summary>
+    /// <summary>The page that the browser shows at the end; it brings the game to the front.</summary>
     private static byte[] WritePage() => Encoding.UTF8.GetBytes($$"""
         <html>
         <head><meta charset="utf-8"><script>window.onload = function () { location.href = "{{AppConfig.APP_CUSTOM_SCHEME}}"; }</script></head>
@@ -72,7 +72,7 @@ public sealed class BrowserQuestion : IDisposable
         </html>
         """);
 
-    /// <summary>Runs beside the game. Browsers also ask for the page's icon, and others may knock: they get nothing.</summary>
+    /// <summary>Runs in the background. Other requests, such as the browser's for the page's icon, get a 404.</summary>
     private async Task<NameValueCollection> Listen(Func<NameValueCollection, bool> isAnswer, byte[] page)
     {
         while (true)

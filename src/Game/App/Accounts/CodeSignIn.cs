@@ -6,19 +6,19 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Signs in by OAuth 2.0: the player allows it in the browser, which brings a code, and the code is exchanged for an access token. The
-/// token stays here, and in memory only; with what renews it, nobody has to be asked again.
+/// Signs in by OAuth 2.0: the player allows access in the browser, which returns a code to exchange for an access token. The
+/// token is kept only in memory; the refresh token allows signing in again without asking.
 /// </summary>
-/// <param name="right">What the game asks to see, by the last part of its address.</param>
+/// <param name="right">The last part of the address of the requested scope.</param>
 public sealed class CodeSignIn(OutsideService service, string right) : IDisposable
 {
     private readonly BrowserQuestion _question = new();
     private string _token = "";
 
-    /// <summary>Why it came to nothing; none after a success.</summary>
+    /// <summary>Why the sign-in failed; null after a success.</summary>
     public string Fault { get; private set; }
 
-    /// <summary>Signs in again at another time; none when the service gives no such thing.</summary>
+    /// <summary>The refresh token for signing in again; empty when the service gives none.</summary>
     public string Renewal { get; private set; } = "";
 
     public IEnumerator Renew(string renewal)
@@ -29,7 +29,7 @@ public sealed class CodeSignIn(OutsideService service, string right) : IDisposab
 
     public IEnumerator Run()
     {
-        // Whoever else knows the port can't slip in an answer without the first, nor use the code without the second.
+        // The state prevents other programs from injecting an answer through the port, the verifier from using the code.
         var (state, verifier) = (Secret(), Secret());
         yield return _question.Ask(
             $"https://{service.SignInHost}/o/oauth2/v2/auth?response_type=code&client_id={service.ClientId}"
@@ -47,7 +47,7 @@ public sealed class CodeSignIn(OutsideService service, string right) : IDisposab
             new("code_verifier", verifier));
     }
 
-    /// <summary>Asks the service something in the player's name.</summary>
+    /// <summary>Sends a request to the service on the player's behalf.</summary>
     public WebTransfer Get(string path) => Web.Get($"https://{service.ApiHost}/{path}", ServiceAnswer.Longest, "Bearer " + _token);
 
     public void Dispose() => _question.Dispose();
@@ -65,7 +65,7 @@ public sealed class CodeSignIn(OutsideService service, string right) : IDisposab
         Fault = answer.Fault ?? (IsToken(_token) ? null : "no token");
     }
 
-    /// <summary>Anything else couldn't stand in a request.</summary>
+    /// <summary>Other characters would be invalid in a request header.</summary>
     private static bool IsToken(string text) => text.Length > 0 && text.All(letter => letter is > ' ' and < '\x7f');
 
     private static string Secret() => Base64(RandomNumberGenerator.GetBytes(32));

@@ -4,7 +4,7 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The player's account at a games service. What renews the sign-in is kept, so that the player is known at the next start.
+/// The player's account at a games service. The refresh token is stored, so that the player is signed in at the next start.
 /// </summary>
 public sealed class GamesAccount : IGamesService
 {

@@ -1,17 +1,17 @@
 namespace Quillmoor.Game;
 
-/// <summary>What a platform offers to know its players by.</summary>
+/// <summary>A platform's service for identifying players.</summary>
 public interface IGamesService
 {
-    /// <summary>Whether players can sign in at all.</summary>
+    /// <summary>Whether the service is available.</summary>
     bool IsThere { get; }
 
-    /// <summary>None while nobody is signed in.</summary>
+    /// <summary>Null while nobody is signed in.</summary>
     string UserID { get; }
 
     string UserName { get; }
 
-    /// <param name="asks">May show the player a question.</param>
+    /// <param name="asks">Whether the player may be asked.</param>
     void Authenticate(bool asks, Action<bool> callback);
 
     void SignOut();

@@ -6,7 +6,7 @@ public static class Json
 {
     private const int Indent = 4;
 
-    /// <summary>Lays out an answer for people to read, whether or not it is sound. Nothing within quotes is touched.</summary>
+    /// <summary>Formats a response for reading, even if it is invalid. Text within quotes isn't changed.</summary>
     public static string ToReadable(string text)
     {
         if (string.IsNullOrEmpty(text))

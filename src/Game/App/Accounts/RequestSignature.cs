@@ -4,12 +4,12 @@ using System.Text;
 
 namespace Quillmoor.Game;
 
-/// <summary>Signs requests by OAuth 1.0a, with HMAC-SHA1: who knows the secrets has sent exactly this request.</summary>
+/// <summary>Signs requests by OAuth 1.0a with HMAC-SHA1, which proves that the sender knows the secrets.</summary>
 public sealed record RequestSignature(string Key, string Secret, string Token = "", string TokenSecret = "")
 {
     /// <summary>The value of a request's Authorization header.</summary>
-    /// <param name="query">All that the request carries besides, in its address or its form.</param>
-    /// <param name="own">Further members of the protocol, such as the address that the service calls back.</param>
+    /// <param name="query">All other parameters of the request, from its address or form.</param>
+    /// <param name="own">Additional parameters of the protocol, such as the callback address.</param>
     public string Header(string method, string address, IEnumerable<(string Key, string Value)> query, params (string Key, string Value)[] own)
     {
         List<(string Key, string Value)> members =

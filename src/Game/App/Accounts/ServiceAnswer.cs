@@ -4,10 +4,10 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>What an outside service answered. It may be anything: only what was really found in it counts.</summary>
+/// <summary>The response of an outside service. Its content isn't trusted: missing or invalid members read as empty.</summary>
 public sealed class ServiceAnswer
 {
-    /// <summary>No answer of theirs is nearly as long.</summary>
+    /// <summary>In bytes; far more than any real response.</summary>
     public const long Longest = 1024 * 1024;
 
     private readonly JObject _members;
@@ -19,17 +19,17 @@ public sealed class ServiceAnswer
             : _members["error"] is { Type: not JTokenType.Null } error ? error.ToString(Formatting.None)
             : null;
 
-        // Whoever has set the service up can see why it refuses. A sound answer holds secrets.
+        // Helps operators to see why the service refuses. Successful responses contain secrets and aren't logged.
         if (_members?["error"] is not null || !transfer.IsSuccess)
         {
             Log.Warning($"{Fault} {Json.ToReadable(transfer.Text)}");
         }
     }
 
-    /// <summary>Why there is nothing to read; none when all is well.</summary>
+    /// <summary>Why the response can't be used; null if it can.</summary>
     public string Fault { get; }
 
-    /// <summary>A text or number by its path; empty when it isn't there.</summary>
+    /// <summary>A text or number by its path; empty when it doesn't exist.</summary>
     public string this[string path] => Fault is null && _members.SelectToken(path) is JValue { Value: not null } value ? $"{value.Value}" : "";
 
     private static JObject Read(string text)

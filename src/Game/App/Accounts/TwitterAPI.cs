@@ -7,8 +7,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The player's account at the micro-blogging service: signs in and looks up what the account is like. The access that the player gives is
-/// kept in memory only, and ends with the game.
+/// The player's account at the micro-blogging service: signs in and reads the account's data. The access token is kept only in
+/// memory, until the game ends.
 /// </summary>
 public sealed class TwitterAPI : Component
 {
@@ -23,12 +23,12 @@ public sealed class TwitterAPI : Component
 
     private static RequestSignature Game => new(Service.ClientId, Service.ClientSecret);
 
-    /// <summary>The name of the account; empty while nobody is signed in.</summary>
+    /// <summary>The name of the account; empty when not signed in.</summary>
     public string ScreenName { get; private set; } = "";
 
     public string Id { get; private set; } = "";
 
-    /// <summary>Takes up the sign-in of this game for the player who is there now, if it is still theirs.</summary>
+    /// <summary>Keeps the current sign-in only if it belongs to the current player's linked account.</summary>
     public void Init()
     {
         if (AppManager.UserData.m_T_USER_SNS.m_URL_Twitter != ScreenName)
@@ -37,7 +37,7 @@ public sealed class TwitterAPI : Component
         }
     }
 
-    /// <param name="then">Hears whether the player has signed in and the account was found; always called in the end.</param>
+    /// <param name="then">Always called in the end, with whether the player has signed in and the account was found.</param>
     public void Login(Action<bool> then)
     {
         Logout();
@@ -46,7 +46,7 @@ public sealed class TwitterAPI : Component
 
     public void Logout() => (_access, ScreenName, Id) = (null, "", "");
 
-    /// <summary>Takes the account's picture for the player's, when another one is there now.</summary>
+    /// <summary>Uses the account's current picture as the player's.</summary>
     public void GetTwitterIcon()
     {
         if (_access is not null)
@@ -55,11 +55,11 @@ public sealed class TwitterAPI : Component
         }
     }
 
-    /// <summary>Whether an access that was given before still opens an account.</summary>
+    /// <summary>Whether an earlier access token is still valid.</summary>
     public void CheckAccessToken(string screenName, string token, string tokenSecret, Action<bool> then) =>
         Run(Show(Game with { Token = token, TokenSecret = tokenSecret }, screenName, answer => then(answer.Fault is null)));
 
-    /// <summary>Gives the linked account to a call to the game's server.</summary>
+    /// <summary>Adds the linked account to a call to the game's server.</summary>
     public void AddAccess(SERVER_TASK_SNS call) => call.SetAccessToken(_access.Token, _access.TokenSecret, Id);
 
     private IEnumerator SignIn(Action<bool> then)
@@ -132,6 +132,6 @@ public sealed class TwitterAPI : Component
         return Web.PostForm(address, [], ServiceAnswer.Longest, signature.Header("POST", address, Nothing, member));
     }
 
-    /// <summary>Empty when the service refused, or wasn't there.</summary>
+    /// <summary>Empty when the service refused or wasn't available.</summary>
     private static NameValueCollection ReadForm(WebTransfer transfer) => HttpUtility.ParseQueryString(transfer.IsSuccess ? transfer.Text : "");
 }

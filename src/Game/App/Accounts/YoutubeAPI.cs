@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Finds the player's own channel at the video service; one object for each try.</summary>
+/// <summary>Finds the player's own channel at the video service. Create a new object for each attempt.</summary>
 public sealed class YoutubeAPI : IDisposable
 {
     private const string Channels = "youtube/v3/channels?part=id,snippet,contentDetails,brandingSettings&mine=true";
@@ -12,8 +12,8 @@ public sealed class YoutubeAPI : IDisposable
 
     private readonly CodeSignIn _signIn = new(Deployment.Current.VideoService, "youtube.readonly");
 
-    /// <summary>Exactly one of the two is called in the end, also when the player gives up.</summary>
-    /// <param name="success">Gets the channel's id.</param>
+    /// <summary>Always calls exactly one of the callbacks, even when the player cancels.</summary>
+    /// <param name="success">Receives the channel's ID.</param>
     public void OnSignIn(Action<string> success, Action error) =>
         AppManager.Instance.Run(GetYoutubeMyChannels(success, error));
 

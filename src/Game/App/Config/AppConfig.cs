@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What is fixed for a build, and the servers it talks to.</summary>
+/// <summary>The constants of a build, and the servers it uses.</summary>
 public static class AppConfig
 {
     public const eOsType cOsType = eOsType.AND;
@@ -75,7 +75,7 @@ public static class AppConfig
 
     public static string cServerReplay => Address(cKeywardReplay);
 
-    /// <summary>The player's own machine holds all that is fetched.</summary>
+    /// <summary>Whether all files come from a server on the player's own machine.</summary>
     public static bool IsOwnServer => Uri.TryCreate(cServerResource, UriKind.Absolute, out var address) && address.IsLoopback;
 
     public static string OverwriteServerHost
@@ -93,7 +93,7 @@ public static class AppConfig
         set => cKeywardReplay = value;
     }
 
-    /// <summary>Clients of different environments never meet.</summary>
+    /// <summary>Prevents clients of different environments from meeting.</summary>
     public static int cRoomVersionOfs => cRoomVersionStep * ((int)cServerType + 10);
 
     public static string cPlayerPrefsDir => $"{cServerType}_{cBuildType}_{cOsType}";
@@ -105,14 +105,14 @@ public static class AppConfig
 
     public static int BATTLE_REWARD_RESET => M_ITEM_DICT.Instance.Find(ITEM_ID.REWARD_RESET).m_Request_Num;
 
-    /// <summary>Whether towers show the time left to them; a message text says from when on.</summary>
+    /// <summary>Whether towers show their remaining time; a message text contains the time from which they do.</summary>
     public static bool IsFeatureType_TOWER_AddTime()
     {
         const string opening = "mesCbt_UnitType_Add_Time";
         return !M_MESSAGE_MULTI_DICT.IsText(opening) || AppDateTime.CheckInTime_FromString(M_MESSAGE_MULTI_DICT.GetText(opening), "");
     }
 
-    /// <summary>Replays lie in one folder a day: a room's name begins with its date.</summary>
+    /// <summary>There is one folder of replays per day; a room's name starts with its date.</summary>
     public static string GetReplayFileName(string roomName) => $"{cServerReplay}{roomName[..Math.Min(8, roomName.Length)]}/{roomName}.rep";
 
     internal static void UseDeployment(Deployment deployment)

@@ -7,8 +7,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Which servers the game talks to, and the secrets it shares with them. Belongs to an installation, not to the program: it is read from
-/// a file that the local server writes when it is first started, or that an operator hands out.
+/// The servers the game uses, and the secrets it shares with them. This belongs to an installation, not to the program: it is read from
+/// a file that the local server writes when it is first started, or that an operator provides.
 /// </summary>
 public sealed class Deployment
 {
@@ -17,24 +17,24 @@ public sealed class Deployment
 
     public string ContentHost { get; set; } = "";
 
-    /// <summary>The content server's folder for systems that have no name of their own there.</summary>
+    /// <summary>The content server's folder for systems without a folder of their own.</summary>
     public string ContentPlatform { get; set; } = "Desktop";
 
     public string ReplayHost { get; set; } = "";
 
     public string SupportMail { get; set; } = "";
 
-    /// <summary>Accounts elsewhere that players can link. Of those that aren't set, nothing shows in the game.</summary>
+    /// <summary>External accounts that players can link. Services that aren't configured are hidden in the game.</summary>
     public OutsideService SocialService { get; set; } = new();
 
     public OutsideService VideoService { get; set; } = new();
 
     public OutsideService GamesService { get; set; } = new();
 
-    /// <summary>The port of this machine to which the browser brings their answers; the services have to know it.</summary>
+    /// <summary>The local port to which the browser is redirected after signing in; it must be registered with the services.</summary>
     public int SignInPort { get; set; } = 8080;
 
-    /// <summary>A certificate to trust besides those of the system, for a server of one's own, in base64.</summary>
+    /// <summary>A certificate to trust besides the system's, for a self-hosted server, in base64.</summary>
     public string Certificate { get; set; } = "";
 
     public KeyTexts Keys { get; set; } = new("", "", "", "", "");
@@ -42,18 +42,16 @@ public sealed class Deployment
     public static Deployment Current { get; private set; } = new();
 
     /// <summary>
-    /// A server of one's own takes a moment to start, also when it has fallen and comes back. The game goes on meanwhile, and talks to
-    /// nobody before this is over.
+    /// Completes when the local server is ready, which takes a moment after each start or restart. The game runs in the meantime, but sends
+    /// no requests.
     /// </summary>
     public static Task Arrival { get; set; } = Task.CompletedTask;
 
-    /// <summary>
-    /// The game has brought its own server: nobody else plays there, and no other computer finds the player's game there.
-    /// </summary>
+    /// <summary>Whether the game started its own server, which has no other players and can't be reached from other computers.</summary>
     public static bool IsPrivate { get; set; }
 
-    /// <summary>Takes the deployment of this process from a file.</summary>
-    /// <exception cref="InvalidOperationException">Nobody can play with such a file.</exception>
+    /// <summary>Loads the deployment of this process from a file.</summary>
+    /// <exception cref="InvalidOperationException">The file is invalid.</exception>
     public static void Load(string path)
     {
         Current = Read(path);
@@ -62,7 +60,7 @@ public sealed class Deployment
     }
 
     /// <summary>
-    /// Reads what somebody hands out who lets others play on their computer. Nobody could trust a server without a certificate.
+    /// Reads the invitation of a player who hosts a game. It must contain a certificate, or the server couldn't be trusted.
     /// </summary>
     /// <exception cref="InvalidOperationException">It is damaged.</exception>
     public static Deployment ReadInvitation(string path)
@@ -72,7 +70,7 @@ public sealed class Deployment
         return invitation;
     }
 
-    /// <summary>On every server one is another player, so each has a folder.</summary>
+    /// <summary>The name of the server's folder; each server has its own, because players have a separate account on each.</summary>
     public string GetFolder() => Convert.ToHexStringLower(SHA256.HashData(Convert.FromBase64String(Certificate)))[..16];
 
     private static Deployment Read(string path)

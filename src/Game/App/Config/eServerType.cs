@@ -1,6 +1,6 @@
 namespace Quillmoor.Game;
 
-/// <summary>Server environments. Their names stand in the settings' key, the push topic and the redirect's host names.</summary>
+/// <summary>Server environments. Their names are used in the settings' key, the push topic and the redirect's host names.</summary>
 public enum eServerType
 {
     DEVELOP = 0,

@@ -4,14 +4,14 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The touch as every screen sees it: begun, moving, ended, each for its frame, in reference pixels (origin upper left, y down). A quick
+/// The touch state for all screens: start, move, end, each set for its frame, in reference pixels (origin upper left, y down). A quick
 /// straight stroke counts as a flick in the frame of its release.
 /// </summary>
 public sealed class AppInput
 {
     private const float FlickSeconds = 0.5f;
 
-    /// <summary>In reference pixels; a flick is longer.</summary>
+    /// <summary>Minimum length of a flick in reference pixels.</summary>
     private const float FlickLength = 150;
 
     private eTouchState _touchState;
@@ -41,7 +41,7 @@ public sealed class AppInput
 
     public bool IsDrag => _touchState == eTouchState.MOVE;
 
-    /// <summary>The frame of the release.</summary>
+    /// <summary>True in the frame of the release.</summary>
     public bool IsTouch => _touchState == eTouchState.END;
 
     public bool IsOn => _touchState != eTouchState.NONE;
@@ -50,7 +50,7 @@ public sealed class AppInput
 
     public eDirection GetFlick => IsTouch ? _touchFlick : eDirection.NONE;
 
-    /// <summary>Reference pixels as interface units: origin in the middle, y up.</summary>
+    /// <summary>Converts reference pixels to interface units: origin in the middle, y up.</summary>
     public static Vector2 CalcPos_UI(float x, float y) => new((x - 382.5f) * 0.01f, (680 - y) * 0.01f);
 
     public Vector2 GetMousePoint()
@@ -61,7 +61,7 @@ public sealed class AppInput
 
     public void Update()
     {
-        // A quick tap is pressed and released within one frame: its end is told in the next.
+        // A quick tap can be pressed and released within one frame: its end is then reported in the next.
         var pointer = Devices.Pointer;
         if (pointer.WasPressed)
         {
@@ -85,7 +85,7 @@ public sealed class AppInput
         }
     }
 
-    /// <summary>Begins a touch where the pointer is now; also starts a running drag afresh.</summary>
+    /// <summary>Starts a touch at the pointer's position, or restarts a drag there.</summary>
     public void SetStart()
     {
         _touchState = eTouchState.START;
@@ -94,7 +94,7 @@ public sealed class AppInput
         _touchTime = Time.Now;
     }
 
-    /// <summary>Ends a touch that comes to nothing.</summary>
+    /// <summary>Ends a touch without a tap or flick.</summary>
     public void Cancel()
     {
         _touchState = eTouchState.NONE;
@@ -103,7 +103,7 @@ public sealed class AppInput
 
     public Vector2 GetPos_UI() => ToUi(_touchEndPos);
 
-    /// <summary>Where the pointer is at this moment, read afresh.</summary>
+    /// <summary>The pointer's current position, which may be newer than the touch's.</summary>
     public Vector2 GetNowPos_UI() => ToUi(GetMousePoint());
 
     public Vector2 GetDragMove() => _touchEndPos - _touchStartPos;

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A short sign that the back key does nothing now.</summary>
+/// <summary>Briefly shows that the back key has no effect now.</summary>
 public sealed class AppBackKeyUnable : Component
 {
     private const float TimeWait = 0.5f;

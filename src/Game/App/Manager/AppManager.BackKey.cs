@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>The back key goes to what lies in front: an open list, or else whoever opened last.</content>
+/// <content>Sends the back key to the frontmost element: an open list, or else the handler added last.</content>
 public sealed partial class AppManager
 {
     public AppBackKeyUnable m_BackKeyUnable;
@@ -12,14 +12,14 @@ public sealed partial class AppManager
 
     public void PushAndroidBackFunc(AndroidBackFunc entry) => _backKeyStack.Add(entry);
 
-    /// <summary>Removes an owner's entries; without an owner, those whose owners are gone.</summary>
+    /// <summary>Removes an owner's handlers; for null, those whose owners were destroyed.</summary>
     public void PopAndroidBackFunc(Node owner) => _backKeyStack.RemoveAll(e => e.IsOwner(owner));
 
     public void ClearAndroidBackFunc() => _backKeyStack.Clear();
 
     public void SetAndroidBackEnable(bool enable) => _androidBackEnable = enable;
 
-    /// <summary>Calls the topmost handler in the frame of the release; when nobody answers, the player sees so.</summary>
+    /// <summary>Calls the topmost handler when the key was released; if none reacts, the player is shown that.</summary>
     public void ExecAndroidBackFunc()
     {
         if (!Devices.BackReleased)
@@ -46,6 +46,6 @@ public sealed partial class AppManager
         return _backKeyStack.Count > 0 && IsWithinReach(_backKeyStack[^1].m_Ref) && _backKeyStack[^1].ExecFunc();
     }
 
-    /// <summary>Where a tap can't go, the key doesn't either.</summary>
+    /// <summary>The back key reaches only what taps can reach.</summary>
     private bool IsWithinReach(Node owner) => !IsClickMask() || owner.IsWithin(m_PopupNode);
 }

@@ -3,10 +3,10 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>The curtain between scenes, with its meter, message and tips.</content>
+/// <content>The curtain between scenes, with its progress bar, message and tips.</content>
 public sealed partial class AppManager
 {
-    /// <summary>What a battle's scene is of its loading. Its units come afterwards, behind the same curtain.</summary>
+    /// <summary>The scene's share of a battle's loading progress. The units are loaded afterwards, behind the same curtain.</summary>
     public const float BattleSceneShare = 0.4f;
 
     /// <summary>The curtain; its opacity is the fade.</summary>
@@ -41,7 +41,7 @@ public sealed partial class AppManager
 
     public void SetLoadingInfo(bool show) => m_LoadingInfo.Active = show;
 
-    /// <summary>Opens the curtain; the tips of the last change of scene go with it.</summary>
+    /// <summary>Opens the curtain, and removes the tips shown during loading.</summary>
     public void FadeIn(float time)
     {
         FadeSet(eFade.IN, time);
@@ -54,7 +54,7 @@ public sealed partial class AppManager
 
     public void FadeOut(float time) => FadeSet(eFade.OUT, time);
 
-    /// <summary>Begins a fade from where the curtain is, unless the same one runs.</summary>
+    /// <summary>Starts a fade from the curtain's current state, unless the same one is running.</summary>
     public void FadeSet(eFade fade, float time)
     {
         if (_fading == fade)
@@ -82,7 +82,7 @@ public sealed partial class AppManager
 
     public void EndLoadingMeter() => m_LoadingMater.Active = false;
 
-    /// <param name="waitFont">Adds dots that show that something goes on.</param>
+    /// <param name="waitFont">Adds animated dots.</param>
     public void Load_Message(string label, bool waitFont)
     {
         if (waitFont)

@@ -3,15 +3,15 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>Switches and log of developers. Nothing in the players' program turns the first of them on.</content>
+/// <content>Developers' options and log. Players' builds never enable debug mode.</content>
 public sealed partial class AppManager
 {
-    /// <summary>Opens the window with which developers change what they look at.</summary>
+    /// <summary>Opens the developers' window for the current screen.</summary>
     public Node m_DeveloperButton;
 
     private readonly DebugLog _debugLog = new();
 
-    /// <summary>The program was started for a developer.</summary>
+    /// <summary>Set when the program was started for a developer.</summary>
     public static bool BeginsInDebugMode { get; set; }
 
     public bool isDebugMode
@@ -24,10 +24,10 @@ public sealed partial class AppManager
         }
     } = BeginsInDebugMode;
 
-    /// <summary>Practice battles are the sandbox, in which developers try units out.</summary>
+    /// <summary>Makes practice battles open the sandbox, in which developers try out units.</summary>
     public bool isUnitDebugMode { get; set; }
 
-    /// <summary>The computer plays the player's battles, and leaves them when they are decided.</summary>
+    /// <summary>The computer plays the player's battles, and leaves them once they are decided.</summary>
     public bool isAutoPlayMode { get; set; }
 
     public eGameMode GameMode { get; set; } = eGameMode.CPU;
@@ -44,7 +44,7 @@ public sealed partial class AppManager
 
     public IReadOnlyCollection<DebugLogData> GetLogList() => _debugLog.m_DebugLogList;
 
-    /// <summary>Shows how many frames a second brings, or hides it.</summary>
+    /// <summary>Shows or hides the frame rate.</summary>
     public void Click_FPS() => m_fps.Active = !m_fps.Active;
 
     public void OpenDeveloperWindow()
@@ -60,8 +60,8 @@ public sealed partial class AppManager
     }
 
     /// <summary>
-    /// The sandbox has a panel of its own, before and after a fight there is nothing to order, and among the settings it would lie on their
-    /// lines.
+    /// Hidden in the sandbox, which has its own panel, before and after a fight, when it has no use, and in the settings, where it would
+    /// cover text.
     /// </summary>
     private void UpdateDeveloperButton() => m_DeveloperButton.Active = isDebugMode && !Scene_SystemSetting.IsInstance
         && (!Scene_Battle.IsInstance || Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);

@@ -3,12 +3,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>What a fault would lock the player into ends in a message and the way back to the start.</content>
+/// <content>Returns the player to the start, with a message, when a fault would leave them stuck.</content>
 public sealed partial class AppManager
 {
     private bool _isGivenUp;
 
-    /// <summary>Tells the player, once for each scene, that it can't go on.</summary>
+    /// <summary>Tells the player, once per scene, that it can't continue.</summary>
     public void GiveUpScene()
     {
         if (_isGivenUp || _loadScene.Length > 0)

@@ -5,10 +5,10 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>Links that the player opened outside of the game.</content>
+/// <content>Handles links that the player opened outside of the game.</content>
 public sealed partial class AppManager
 {
-    /// <summary>Keeps what a link brings for the screens that offer it.</summary>
+    /// <summary>Stores a link's parameters for the screens that use them.</summary>
     public static void OnDynamicLink(string link)
     {
         Log.Info("Received dynamic link " + link);
@@ -21,7 +21,7 @@ public sealed partial class AppManager
             AppPlayerPrefs.SaveData();
         }
 
-        // Links come from anywhere: what is no number is none of a competition.
+        // Links can come from anywhere, so the number may be invalid.
         if (int.TryParse(
             AppGlobalParam.GetDynamicLinksParam(AppConfig.DYNAMIC_LINKS_TOURNAMENT).Value,
             NumberStyles.None, CultureInfo.InvariantCulture, out var competition))

@@ -4,14 +4,14 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>Messages above everything else, and the mask that keeps taps away.</content>
+/// <content>Messages above everything else, and the mask that blocks taps.</content>
 public sealed partial class AppManager
 {
     private const string MessagePopup = nameof(Menu_MessagePopup);
 
     public Node m_ClickMask;
 
-    /// <summary>Who holds the mask, once for each time.</summary>
+    /// <summary>The mask's holders; a component is listed once for each time it pushed the mask.</summary>
     private readonly List<Component> _maskHolders = [];
 
     public Node PopupMessage(Menu_MessagePopup.eMode mode, string message, Action callback)
@@ -28,7 +28,7 @@ public sealed partial class AppManager
         return node;
     }
 
-    /// <summary>A message that has to be answered before the game goes on.</summary>
+    /// <summary>Shows a message that has to be answered before the game continues.</summary>
     public void ErrorMessage(Menu_MessagePopup.eMode mode, string message, eRecoveryMode recovery)
     {
         Action callback = recovery switch
@@ -41,7 +41,7 @@ public sealed partial class AppManager
         PopupMessage(mode, message, callback).Get<Menu_MessagePopup>().SetAndroidBackEnable(false);
     }
 
-    /// <summary>What the player was looking at isn't so any more. Whoever is on the way to another scene sees it there.</summary>
+    /// <summary>Tells the player that the current screen is outdated, unless another scene, with the new state, is loading.</summary>
     public void TellOfChange(string message)
     {
         if (_loadScene.Length == 0)
@@ -59,8 +59,8 @@ public sealed partial class AppManager
     public bool IsPopupMessage() => m_PopupNode.Find(MessagePopup).IsAlive();
 
     /// <summary>
-    /// Keeps taps from everything below the popups, until every holder has let go as often as it took hold. Who is destroyed lets go by
-    /// itself.
+    /// Blocks taps on everything below the popups, until every holder has popped the mask as often as it pushed it. Destroyed holders are
+    /// removed automatically.
     /// </summary>
     public void PushClickMask(Component holder)
     {

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>Changing scenes: curtain, caches, the load itself and its meter.</content>
+/// <content>Changes scenes: curtain, caches, loading and its progress.</content>
 public sealed partial class AppManager
 {
     private const string BootScene = nameof(eScene.Boot);
@@ -29,17 +29,17 @@ public sealed partial class AppManager
 
     public void ReloadScene() => LoadLevel(GetSceneName(), FADE_DEF_TIME, loadingInfo: true);
 
-    /// <summary>Begins over at the boot scene.</summary>
+    /// <summary>Restarts the game at the boot scene.</summary>
     public void ReStart()
     {
-        // An error window can be closed while another scene loads; its restart must not be lost.
+        // An error window can be closed while another scene loads; the restart must not be lost then.
         _restartWanted = _loadScene.Length > 0 && _loadScene != BootScene;
         ChangeScene(BootScene, loadingInfo: true);
         _exec = eExec.QUERY;
         _queryStep = eQueryStep.BOOT_START;
     }
 
-    /// <summary>Loads the home anew, on the face that the player has come from.</summary>
+    /// <summary>Reloads the home, on the face that was shown last.</summary>
     public void GoHome()
     {
         _connectManager.Disconnect();
@@ -53,14 +53,14 @@ public sealed partial class AppManager
         ChangeScene(nameof(eScene.MenuCube), loadingInfo: true);
     }
 
-    /// <summary>Leaves the title for the scene that was asked for, normally the home.</summary>
+    /// <summary>Leaves the title for the requested scene, normally the home.</summary>
     public void StartGame()
     {
         ChangeScene(_startScene, loadingInfo: true);
         _startScene = nameof(eScene.MenuCube);
     }
 
-    /// <summary>Changes the scene behind the curtain. While one loads, other wishes are refused.</summary>
+    /// <summary>Changes the scene behind the curtain. Ignored while another one is loading.</summary>
     public void LoadLevel(string scene, float interval, bool loadingInfo)
     {
         if (_loadScene.Length > 0)
@@ -76,7 +76,7 @@ public sealed partial class AppManager
         Run(ChangeTo(scene, interval));
     }
 
-    /// <summary>The program began in another scene: that one makes way for the boot.</summary>
+    /// <summary>If the program started in another scene, replaces that by the boot scene.</summary>
     private void StartAtBoot()
     {
         if (GetSceneName() == BootScene)
@@ -116,7 +116,7 @@ public sealed partial class AppManager
         SetLoadingMeter(share);
         yield return null;
 
-        // The old scene's things go before the new one's are made.
+        // Frees the old scene's memory before the new one is created.
         SystemMemory.GiveBack();
         yield return null;
         load.AllowActivation = true;

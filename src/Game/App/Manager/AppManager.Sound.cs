@@ -1,11 +1,11 @@
 namespace Quillmoor.Game;
 
-/// <content>How many of one sound may be heard at once.</content>
+/// <content>Limits how often the same sound plays at once.</content>
 public sealed partial class AppManager
 {
     private readonly Dictionary<string, int> _soundPlayCounts = [];
 
-    /// <summary>False when enough of this clip sound already. Every true must be given back with <see cref="SoundEnd"/>.</summary>
+    /// <summary>False when this clip is already playing too often. After true, <see cref="SoundEnd"/> must be called once.</summary>
     public bool SoundStart(string name)
     {
         var count = _soundPlayCounts.GetValueOrDefault(name);

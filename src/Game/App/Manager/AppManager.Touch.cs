@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>Sparks where the player taps and drags.</content>
+/// <content>Touch effects for taps and drags.</content>
 public sealed partial class AppManager
 {
     private Vector2 _dragStartPos;
@@ -12,7 +12,7 @@ public sealed partial class AppManager
 
     public bool ClickEffectEnable { get; set; } = true;
 
-    /// <summary>Movement in a frame that begins a trail, in interface units.</summary>
+    /// <summary>Movement per frame that starts a trail, in interface units.</summary>
     public float DragEffectCreateDistance { get; set; } = 0.04f;
 
     public float DragEffectCreateInterval { get; set; } = 0.04f;
@@ -27,7 +27,7 @@ public sealed partial class AppManager
         }
     }
 
-    /// <summary>One ripple, also while they are switched off.</summary>
+    /// <summary>Shows one ripple even while the effects are disabled.</summary>
     public void ClickEffectOneShot(Vector2 place)
     {
         var enabled = ClickEffectEnable;

@@ -5,8 +5,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The one component that lives as long as the program. Every scene brings a copy, so that the game can start anywhere; the first one
-/// stays and the others remove themselves. It holds the shared services and interface, and runs the frame's first step.
+/// The component that lives as long as the program. Every scene contains a copy, so that the game can start in any of them; the first one
+/// stays and the others remove themselves. It holds the shared services and interface, and runs first in each frame.
 /// </summary>
 [StepOrder(StepOrders.Manager)]
 public sealed partial class AppManager : SingletonBehaviour<AppManager>
@@ -67,7 +67,7 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
 
     public static ScreenShot ScreenShot => Instance._screenShot;
 
-    /// <summary>The way to other players.</summary>
+    /// <summary>The connection to other players.</summary>
     public static RelayConnectManager GetConnectManager => Instance._connectManager;
 
     public static TwitterAPI TwitterAPI => Instance._twitterAPI;
@@ -80,14 +80,14 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
 
     public static float DeltaTime { get; set; }
 
-    /// <summary>Length of a step of battles and lockstep, in seconds.</summary>
+    /// <summary>Duration of a step of battles and lockstep, in seconds.</summary>
     public static float FixedDeltaTime { get; set; } = Measure.FixedDeltaTime;
 
     public static float OneGridSize => ONE_GRID_SIZE;
 
     public static void Quit() => Program.Quit();
 
-    /// <summary>Everything that scenes need is there, and no curtain moves.</summary>
+    /// <summary>Whether everything that scenes need is ready, and the curtain isn't moving.</summary>
     public bool IsQuery() => _exec == eExec.UPDATE && !IsFade();
 
     /// <summary>True once the packaged texts are loaded.</summary>
@@ -106,7 +106,7 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
         return false;
     }
 
-    /// <summary>Asks the server for all tables.</summary>
+    /// <summary>Requests all tables from the server.</summary>
     public static void MasterDataRequest()
     {
         M_UNIT_PROFILE_DICT.Instance.Clear();
@@ -171,7 +171,7 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
 
     protected override void OnPause(bool paused) => _input.Cancel();
 
-    /// <summary>Tells the records whom they serve here.</summary>
+    /// <summary>Connects the records to this client's services.</summary>
     private void ConnectRecords()
     {
         RecordContext.Account = new StoredAccount();

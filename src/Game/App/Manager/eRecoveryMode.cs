@@ -1,14 +1,14 @@
 namespace Quillmoor.Game;
 
-/// <summary>What closing an error window leads to.</summary>
+/// <summary>What happens when an error window is closed.</summary>
 public enum eRecoveryMode
 {
     NONE = 0,
 
-    /// <summary>Begin over at the boot scene.</summary>
+    /// <summary>Restarts at the boot scene.</summary>
     RESET = 1,
     QUIT = 2,
 
-    /// <summary>Go on at home, which then shows everything as it is now.</summary>
+    /// <summary>Returns to the home, which then shows the current state.</summary>
     HOME = 3,
 }

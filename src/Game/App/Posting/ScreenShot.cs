@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Takes pictures of the screen as the player sees it, one at a time, for posts.</summary>
+/// <summary>Takes screenshots for posts, one at a time.</summary>
 public sealed class ScreenShot : Component
 {
     private const int Tries = 10;
@@ -14,12 +14,12 @@ public sealed class ScreenShot : Component
 
     public bool IsBusy => _capture is { IsRunning: true };
 
-    /// <summary>The last picture lies in its file.</summary>
+    /// <summary>Whether the last picture was saved.</summary>
     public bool IsSuccess { get; private set; }
 
     public string ImagePath { get; private set; } = "";
 
-    /// <summary>Begins anew when another picture is still being taken.</summary>
+    /// <summary>Starts a capture, replacing a running one.</summary>
     public void Capture(string fileName)
     {
         _capture?.Stop();
@@ -33,7 +33,7 @@ public sealed class ScreenShot : Component
         var (width, height) = (0, 0);
         for (var i = 0; i < Tries; i++)
         {
-            // Nothing may be drawn in the middle of the components' steps.
+            // Drawing isn't allowed while components are stepped.
             yield return Wait.EndOfFrame;
             (width, height) = ((int)World.Screen.Window.X, (int)World.Screen.Window.Y);
             if (width >= SmallestSide && height >= SmallestSide && Save(path, width, height))
@@ -49,7 +49,7 @@ public sealed class ScreenShot : Component
             eRecoveryMode.NONE);
     }
 
-    /// <summary>A disk can be full, or the file in use.</summary>
+    /// <summary>Can fail, for example when the disk is full or the file is in use.</summary>
     private bool Save(string path, int width, int height)
     {
         try

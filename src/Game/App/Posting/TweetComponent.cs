@@ -4,8 +4,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// A post under way, on the node of the window that shares something. It waits for its picture, hands everything over and goes; it also
-/// goes when there can't be a picture, so whoever waits for it never waits in vain.
+/// A post in progress, on the node of the window that shares something. It waits for the screenshot, passes everything on and removes
+/// itself, even if the screenshot fails, so that waiting for it always ends.
 /// </summary>
 public sealed class TweetComponent : Component
 {
@@ -13,7 +13,7 @@ public sealed class TweetComponent : Component
     private string _url = "";
     private ScreenShot _screenShot;
 
-    /// <summary>Shares something of a window, unless that is being done already.</summary>
+    /// <summary>Starts sharing from a window, unless that is in progress.</summary>
     public static void Begin(Node window, string message, string url, string imageFile)
     {
         if (window.Get<TweetComponent>() is null)
@@ -22,8 +22,8 @@ public sealed class TweetComponent : Component
         }
     }
 
-    /// <param name="message">A text or the key of one; so is the link.</param>
-    /// <param name="imageFile">Name for a picture of the screen; empty for none.</param>
+    /// <param name="message">A text or its key; the same applies to the link.</param>
+    /// <param name="imageFile">File name for a screenshot; empty for none.</param>
     public void Setup(string message, string url, string imageFile)
     {
         _message = TextOf(message);

@@ -1,12 +1,12 @@
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Hands a post over. Desktops have no app that takes it: the player gets text and link to paste wherever they like, and hears where the
-/// picture lies.
+/// Shares a post. Desktops have no app to pass it to, so text and link are copied to the clipboard, and the player is told where the
+/// picture is.
 /// </summary>
 public static class TwitterPost
 {
-    /// <param name="imagePath">None for a post without a picture.</param>
+    /// <param name="imagePath">Null for a post without a picture.</param>
     public static void Post(string message, string url, string imagePath)
     {
         Util.Share(message, url, imagePath);

@@ -5,12 +5,12 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The game opens as soon as it can show its title. On the machine where it was built, the rest of its pictures and sounds is made while
-/// the player signs up; the making ends with the game, and goes on next time.
+/// Builds the rest of the game's pictures and sounds in the background. On the machine where it was built, the game opens as soon as it can
+/// show its title, and the rest is made while the player signs up. The build stops with the game, and continues next time.
 /// </summary>
 public sealed class ContentInMaking : IDisposable
 {
-    /// <summary>What everything takes on the disk.</summary>
+    /// <summary>Disk space for all content, in bytes.</summary>
     private const long Size = 300 << 20;
 
     private readonly Process _making;
@@ -18,7 +18,7 @@ public sealed class ContentInMaking : IDisposable
 
     private ContentInMaking(Process making) => _making = making;
 
-    /// <summary>None when there is nothing left to make.</summary>
+    /// <summary>Null when everything is built.</summary>
     public static ContentInMaking Current { get; private set; }
 
     /// <summary>From 0 to 1.</summary>
@@ -26,10 +26,10 @@ public sealed class ContentInMaking : IDisposable
 
     public bool IsOver => _making.HasExited;
 
-    /// <summary>Why it ended too soon; none while it goes on and when all went well.</summary>
+    /// <summary>Why the build failed; null while it is running and after a success.</summary>
     public string Fault => IsOver && _making.ExitCode != 0 ? _complaint ?? "" : null;
 
-    /// <summary>The bytes still to be written, if the disk has no room for them; else 0.</summary>
+    /// <summary>The bytes still to be written if the disk doesn't have enough space for them, otherwise 0.</summary>
     public long LackingSpace
     {
         get
@@ -39,7 +39,7 @@ public sealed class ContentInMaking : IDisposable
         }
     }
 
-    /// <summary>Has the rest made if the setup has left a note that something is missing.</summary>
+    /// <summary>Starts the build if the setup has marked it as incomplete.</summary>
     public static void Begin()
     {
         if (Folders.FindUp("build/unfinished") is { } note)
@@ -48,7 +48,7 @@ public sealed class ContentInMaking : IDisposable
         }
     }
 
-    /// <param name="command">Tells its progress by lines that begin with "[done/all]".</param>
+    /// <param name="command">Reports its progress by lines that start with "[done/all]".</param>
     public static void Begin(string folder, params string[] command)
     {
         End();
@@ -73,7 +73,7 @@ public sealed class ContentInMaking : IDisposable
 
     private static ContentInMaking Start(string folder, string[] command)
     {
-        // The game comes first: whoever paints takes what it leaves.
+        // Runs at low priority, to leave the processor to the game.
         var making = new ContentInMaking(new Process
         {
             StartInfo = new ProcessStartInfo("nice", command)

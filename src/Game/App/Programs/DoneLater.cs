@@ -4,14 +4,14 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// What nobody waits for is done while somebody plays already: the game is compiled ahead of time for its next start, and the skills of the
-/// units are filmed. That ends with the game, and goes on next time. A film that isn't there yet can't be fetched.
+/// Runs work in the background that isn't needed yet: compiles the game ahead of time for its next start, and films the skills of the
+/// units. The work stops with the game, and continues next time. Films that aren't made yet can't be downloaded.
 /// </summary>
 public static class DoneLater
 {
     private static Process _work;
 
-    /// <summary>Begins if the setup has left a note that something is to be done.</summary>
+    /// <summary>Starts the work if the setup has marked some as pending.</summary>
     public static void Begin()
     {
         if (Folders.FindUp("build/later") is { } note)
@@ -24,6 +24,6 @@ public static class DoneLater
         }
     }
 
-    /// <summary>The work ends when its input does, and so also with a game that is killed.</summary>
+    /// <summary>The work stops when its input is closed, which also happens when the game is killed.</summary>
     public static void End() => _work?.StandardInput.Close();
 }

@@ -3,15 +3,15 @@ using System.Net.Sockets;
 
 namespace Quillmoor.Game;
 
-/// <summary>Ports of this machine at which programs of the game listen.</summary>
+/// <summary>Finds local ports for the game's own programs.</summary>
 public static class FreePort
 {
-    /// <summary>Connections that go out take any port from here on, also one that was free a moment ago.</summary>
+    /// <summary>Start of the range used for outgoing connections, which may take a port that was free a moment ago.</summary>
     private const int FirstOfConnections = 32768;
 
     private const int First = 16000;
 
-    /// <summary>A port that stays free as long as nobody listens there. Each process begins to look at another one.</summary>
+    /// <summary>Finds a port that isn't in use. Each process starts its search at a different one.</summary>
     public static int Find()
     {
         const int ports = FirstOfConnections - First;

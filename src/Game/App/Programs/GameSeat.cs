@@ -1,7 +1,7 @@
 namespace Quillmoor.Game;
 
 /// <summary>
-/// One game at a time plays in a player's folder. A later start, such as the desktop makes when the player opens a link, leaves its link
+/// Ensures that only one game at a time runs in a player's folder. A later start, for example when the player opens a link, leaves its link
 /// there for the running game and ends.
 /// </summary>
 public sealed class GameSeat : IDisposable
@@ -14,13 +14,13 @@ public sealed class GameSeat : IDisposable
 
     private static string Letter => Path.Combine(Folders.Home, "link");
 
-    /// <summary>The home in which the player is a guest right now, on a server of others; none when there is no such game.</summary>
+    /// <summary>The home folder of a running game on another player's server, or null.</summary>
     public static string FindGuest() =>
         Directory.Exists(Folders.Guests) ? Array.Find(Directory.GetDirectories(Folders.Guests), IsTaken) : null;
 
-    /// <summary>None when another game is running; then it has got the link and comes forward.</summary>
+    /// <summary>Returns null when another game is running, which then has received the link and comes to the front.</summary>
     /// <param name="link">Empty for a plain start.</param>
-    /// <exception cref="TimeoutException">Another game is running, but doesn't answer.</exception>
+    /// <exception cref="TimeoutException">Another game is running, but doesn't respond.</exception>
     public static GameSeat Take(string link)
     {
         Directory.CreateDirectory(Folders.Home);
@@ -30,7 +30,7 @@ public sealed class GameSeat : IDisposable
             LeaveLetter(link);
         }
 
-        // The other game may be about to end: then this one plays.
+        // The other game may be about to end; then this one runs.
         for (var end = DateTime.UtcNow + Patience; seat is null && File.Exists(Letter); seat = TryTake(Folders.Home))
         {
             if (DateTime.UtcNow > end)
@@ -45,7 +45,7 @@ public sealed class GameSeat : IDisposable
         return seat;
     }
 
-    /// <summary>The link that this start or a later one was given, once; empty when somebody only wants to see the game; or none.</summary>
+    /// <summary>Returns the link of this or a later start, once; empty for a start without a link; null if there is none.</summary>
     public string TakeLink()
     {
         if (!File.Exists(Letter))
@@ -85,7 +85,7 @@ public sealed class GameSeat : IDisposable
 
     private static string FileIn(string home) => Path.Combine(home, "seat");
 
-    /// <summary>Moved into place whole, so that nobody reads half of it.</summary>
+    /// <summary>Writes a temporary file and moves it, so that it is never read half-written.</summary>
     private static void LeaveLetter(string link)
     {
         var unfinished = $"{Letter}.{Environment.ProcessId}";

@@ -8,14 +8,14 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The game server that runs on the player's own machine, for as long as the game does. It writes the deployment file that tells the
-/// client where it is and which keys they share. Should it end by itself, it is started again in the same place.
+/// The game server on the player's own machine, which runs as long as the game. It writes the deployment file with its address and
+/// the shared keys for the client. If it ends unexpectedly, it is restarted on the same port.
 /// </summary>
 public sealed class LocalServer : IDisposable
 {
     private const int MostRestarts = 3;
 
-    /// <summary>A busy machine takes its time; a server that ends is noticed at once.</summary>
+    /// <summary>Long enough for a busy machine; a server that ends is noticed at once.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     private static readonly TimeSpan RestartPeriod = TimeSpan.FromMinutes(1);
@@ -31,10 +31,10 @@ public sealed class LocalServer : IDisposable
 
     public int ProcessId { get; private set; }
 
-    /// <summary>Starts the server and waits until it answers.</summary>
-    /// <param name="port">None takes a free one.</param>
-    /// <param name="hasLessons">New players are shown around.</param>
-    /// <exception cref="InvalidOperationException">It isn't there, or doesn't start.</exception>
+    /// <summary>Starts the server and waits until it is ready.</summary>
+    /// <param name="port">Null uses a free one.</param>
+    /// <param name="hasLessons">Whether new players get the tutorial.</param>
+    /// <exception cref="InvalidOperationException">The server is missing or doesn't start.</exception>
     public static LocalServer Start(int? port = null, bool hasLessons = true)
     {
         var server = new LocalServer(port ?? FreePort.Find(), hasLessons);
@@ -50,7 +50,7 @@ public sealed class LocalServer : IDisposable
         }
     }
 
-    /// <summary>The server ends when its input does. Nobody waits for one that is just being started again.</summary>
+    /// <summary>Closes the server's input, which ends it. Doesn't wait for a restart in progress.</summary>
     public void Dispose()
     {
         _end.Cancel();
@@ -101,11 +101,11 @@ public sealed class LocalServer : IDisposable
         {
             if (process.WaitForExit(TimeSpan.FromSeconds(1)))
             {
-                // Its last words may still be on their way.
+                // Waits for the rest of its output.
                 process.WaitForExit();
             }
 
-            // The first line says what is wrong; where in the program it happened is for the log.
+            // The first line contains the reason; the stack trace is only for the log.
             throw new InvalidOperationException(
                 $"{RecordContext.Localized("ゲームサーバーを起動できません。", "The game's own server doesn't start.")}\n\n{complaints.FirstOrDefault()}");
         }
@@ -128,7 +128,7 @@ public sealed class LocalServer : IDisposable
         }
     }
 
-    /// <summary>Players can't help a server that they never started. One that keeps falling is left alone.</summary>
+    /// <summary>Restarts the server, because players can't do it themselves. Gives up when it keeps failing.</summary>
     private void StartAgain()
     {
         using var turn = _turn.EnterScope();

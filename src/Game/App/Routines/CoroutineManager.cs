@@ -4,15 +4,15 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Steps many small routines as often as 10 ms of a frame allow, so that loads made of many steps finish quickly without stalling it.
-/// Every step is one stretch. Whoever yields a running task isn't asked again before that has ended: asking would take up the time.
+/// Runs many small routines for up to 10 ms per frame, so that loads made of many steps finish quickly without stalling it.
+/// A routine that yields a running task isn't stepped until that has completed, because polling would use up the time.
 /// </summary>
 [StepOrder(StepOrders.RoutineRunner)]
 public sealed class CoroutineManager : Component
 {
     private const double TargetTime = 0.01;
 
-    /// <summary>What a frame has time for where the clock stands still meanwhile.</summary>
+    /// <summary>Replaces the time limit when the clock only advances between frames.</summary>
     private const int StepsOfFrame = 200;
 
     private readonly OrderedDictionary<Guid, IEnumerator> _iteratorList = [];
@@ -52,7 +52,7 @@ public sealed class CoroutineManager : Component
 
     protected override void OnStep()
     {
-        // A pass that has overrun its budget keeps its start, so the rest of it goes on by one routine a frame.
+        // A pass that exceeded its time keeps its start, so the rest of it continues with one routine per frame.
         _steps = 0;
         if (_pass.Count == 0)
         {
@@ -77,7 +77,7 @@ public sealed class CoroutineManager : Component
 
     private static bool IsWaiting(IEnumerator routine) => routine.Current is Task { IsCompleted: false };
 
-    /// <summary>False when all wait for something that doesn't come within this frame's time.</summary>
+    /// <summary>False when all routines are waiting for tasks that don't complete within this frame's time.</summary>
     private bool BeginPass()
     {
         var left = TargetTime - (Time.Real - _start);
@@ -100,7 +100,7 @@ public sealed class CoroutineManager : Component
     }
 
     /// <summary>
-    /// One that was taken off the list meanwhile takes no further step; one that fails is taken off, or scenes would wait for it.
+    /// Skips routines that were removed since the pass began. One that fails is removed, because scenes would wait for it.
     /// </summary>
     private void Step(Guid id, IEnumerator routine)
     {

@@ -1,7 +1,7 @@
 namespace Quillmoor.Game;
 
 /// <summary>
-/// A scene, or what stands in front of it until the player closes it. When it keeps failing, nobody could get past it: the player is told
-/// and begins over.
+/// Marks a scene, or an element in front of it that the player has to close. If it keeps failing, the player would be stuck, so they are
+/// told and the game restarts.
 /// </summary>
 public interface IHoldsPlayer;

@@ -2,23 +2,21 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>The running scene as windows see it that don't know which one it is.</summary>
+/// <summary>The running scene's interface for windows that work in any scene.</summary>
 public interface IScenePopups
 {
-    /// <summary>The curtain has opened, and every frame belongs to the scene.</summary>
+    /// <summary>Whether the curtain has opened and the scene's own steps are running.</summary>
     bool IsStepExec { get; }
 
-    /// <summary>Where windows open now: at whoever took them over last and is still there, or else among the scene's own.</summary>
+    /// <summary>The parent for new windows: the last node set that is still alive, or else the scene's own.</summary>
     Node GetPopupNode();
 
-    /// <summary>
-    /// Lets windows open elsewhere, such as above a lesson, for as long as that node lives: nobody has to remember how it was before.
-    /// </summary>
+    /// <summary>Makes windows open below another node, for example above a lesson, while that node is alive. It needn't be reset.</summary>
     void SetPopupNode(Node node);
 
-    /// <summary>Ends it sooner, for what stays a while after its end.</summary>
+    /// <summary>Undoes <see cref="SetPopupNode"/> early, for nodes that live on for a while.</summary>
     void LeavePopupNode(Node node);
 
-    /// <summary>The player's data changed: shows it as it is now.</summary>
+    /// <summary>Updates the display after the player's data changed.</summary>
     void RefreshAll();
 }

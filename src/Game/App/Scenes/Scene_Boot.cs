@@ -4,8 +4,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Where every run begins and every restart returns to: puts the framework back into a clean state, asks for a redirect, fetches tables
-/// and catalogue, and goes on to the title. Nothing is shown when that fails; the title tells the player.
+/// The start of every run and restart: resets the framework, asks for a redirect, loads tables
+/// and catalogue, and continues to the title. If that fails, the title tells the player.
 /// </summary>
 public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
 {
@@ -35,7 +35,7 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
     private float _bootTime;
     private SERVER_TASK_BOOT _taskBoot;
 
-    /// <summary>The check of the bundles' catalogue: 0 while it runs, 1 when all is well, -1 when it has failed.</summary>
+    /// <summary>Result of checking the bundles' catalogue: 0 while it runs, 1 for success, -1 for failure.</summary>
     private int _assetBundleState;
 
     private enum eStep
@@ -50,7 +50,7 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
     }
 
     /// <summary>
-    /// Set by the home when bundles are still missing after the tutorial: the boot only leads on to the title's download.
+    /// Set by the home when bundles are still missing after the tutorial: the boot then only continues to the title's download.
     /// </summary>
     public static bool s_TutoralAfterDownload { get; set; }
 
@@ -121,7 +121,7 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
         }
     }
 
-    /// <summary>Takes the servers that an answer names, and the environment that the host's name tells.</summary>
+    /// <summary>Applies the servers named in a response, and the environment named in the host.</summary>
     public static void CmsRedirect(CMS_REDIRECT redirect)
     {
         if (redirect.m_ID == 0)
@@ -168,7 +168,7 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
         AppManager.Server.Reset();
         AppManager.GetConnectManager.Disconnect();
 
-        // One lost connection can raise several windows; the first one answered has led here.
+        // A lost connection can raise several windows; answering the first one has led here.
         AppManager.GetPopupNode.DestroyChildren();
         AssetBundleSystem.Reset(s_TutoralAfterDownload);
         ResourcePreload.SetPreloadGlobal_BattleCommonCache(false);
@@ -214,7 +214,7 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
     {
         if (ContentInMaking.Current is not null)
         {
-            // The title looks for the bundles when there are any.
+            // Skips the check, because the title checks the bundles once they exist.
             _assetBundleState = 1;
             return;
         }
@@ -236,7 +236,7 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
             AppManager.Server.PushPopupError(AppConfigError.MakeErrorCode("L", 1));
         }
 
-        // Not earlier: what was read before the bundles were there is read anew.
+        // Not earlier, because assets loaded before the bundles were available have to be reloaded.
         PreLoadStart();
         _step = eStep.TIME_WAIT;
     }

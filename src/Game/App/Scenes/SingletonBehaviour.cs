@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A long-lived component that exists once; it is found by its type when first asked for.</summary>
+/// <summary>A permanent component with a single instance, found by its type on first use.</summary>
 public abstract class SingletonBehaviour<T> : Component
     where T : Component
 {
@@ -25,6 +25,6 @@ public abstract class SingletonBehaviour<T> : Component
         }
     }
 
-    /// <summary>It is there; never searches.</summary>
+    /// <summary>Whether the instance exists; never searches for it.</summary>
     public static bool IsInstance => _instance.IsAlive();
 }

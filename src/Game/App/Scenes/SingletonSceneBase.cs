@@ -4,28 +4,28 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Base of every scene's controller. Once the scene has set itself up and the loads it queued are done, the curtain opens, and from then on
-/// every frame belongs to the scene.
+/// Base of all scene controllers. After the scene's set-up and the loads it queued are done, the curtain opens, and the scene's own steps
+/// begin.
 /// </summary>
 [StepOrder(StepOrders.Scene)]
 public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPlayer
     where T : Component
 {
-    /// <summary>Music of the scene, by file name; empty keeps what plays.</summary>
+    /// <summary>File name of the scene's music; empty keeps the current music.</summary>
     public string m_BgmName = "";
 
-    /// <summary>Tells the server more often that the player is here.</summary>
+    /// <summary>Reports to the server more often that the player is online.</summary>
     public bool m_NetworkCheckSpeed;
 
-    /// <summary>Where the scene's own windows go; see <see cref="GetPopupNode"/> for those that open now.</summary>
+    /// <summary>The parent of the scene's own windows; see <see cref="GetPopupNode"/> for the current one.</summary>
     public Node m_PopupNode;
 
-    /// <summary>Begins behind the closed curtain.</summary>
+    /// <summary>Starts the scene's steps while the curtain is still closed.</summary>
     public bool m_FadeSkipFlag;
 
     private static T _instance;
 
-    /// <summary>Those who have taken the windows over, the latest last.</summary>
+    /// <summary>The nodes given to <see cref="SetPopupNode"/>, the latest last.</summary>
     private readonly List<Node> _popupHolders = [];
 
     private eBaseSTEP _baseStep = eBaseSTEP.INIT;
@@ -68,7 +68,7 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
 
     public void LeavePopupNode(Node node) => _popupHolders.Remove(node);
 
-    /// <summary>The player is logged in and everything shared is ready.</summary>
+    /// <summary>Whether the player is logged in and all shared services are ready.</summary>
     public static bool CheckLogin() => AppManager.Instance.IsQuery() && AppManager.GameData.IsLoadStateOK();
 
     public virtual bool AndroidBack() => false;
@@ -77,17 +77,17 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
     {
     }
 
-    /// <summary>Sets the scene up; called every frame until it returns true.</summary>
+    /// <summary>Sets up the scene; called every frame until it returns true.</summary>
     public virtual bool InitScene() => CheckLogin();
 
-    /// <summary>The scene's own frame, once the curtain is open.</summary>
+    /// <summary>The scene's step in every frame once the curtain is open.</summary>
     public virtual void ExecScene()
     {
     }
 
     /// <summary>
     /// True when the game must restart or end: the server has a newer build or other data, or the program has run too long. The player is
-    /// told once; the scene must not go on with its normal work.
+    /// told once; the scene must not continue its normal work.
     /// </summary>
     public bool CheckUpdateCashCtrl()
     {
@@ -125,11 +125,11 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
 
     public Node PopupWindow(string template, Node parent = null) => Menu_PopupWindowBase.CreatePrefab(OrPopupNode(parent), template);
 
-    /// <summary>A page of the game's own sites; the news without an address.</summary>
+    /// <summary>Opens a page of the game's own sites; without an address the news.</summary>
     public WebViewPopup PopupWebViewCore(Node parent, string address, string title) =>
         WebViewPopup.CreateWebViewPopup(OrPopupNode(parent), address, title);
 
-    /// <summary>An effect out of the bundle; it wakes only once it stands in its place.</summary>
+    /// <summary>Creates an effect from the bundle; it is activated only after it was positioned.</summary>
     public Node PopupEffect(string effect, Node parent = null)
     {
         var node = AppManager.Resource.Scene_Effect(effect);
@@ -193,7 +193,7 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
     protected override void OnDestroy() => _instance = null;
 
     /// <summary>
-    /// For a set-up that has to wait for things: true once it is through. One that breaks off leads the player back to the start.
+    /// For a set-up that runs as a routine: true when it has completed. If it failed, the player is returned to the start.
     /// </summary>
     protected static bool IsThrough(Routine setUp)
     {

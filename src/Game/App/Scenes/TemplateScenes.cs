@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A scene is the template of its name; making it ready reads the template with everything it shows.</summary>
+/// <summary>Creates scenes from the templates of the same name; preparing one loads the template and its assets.</summary>
 public sealed class TemplateScenes(TemplateLibrary templates) : ISceneSource
 {
     public bool Has(string name) => templates.Get(name) is not null;

@@ -2,10 +2,10 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Notes what players do. Nobody outside this machine is told; the log keeps it for whoever looks into a problem.</summary>
+/// <summary>Logs what players do, to help with investigating problems. Nothing is sent to other machines.</summary>
 public static class Analytics
 {
-    /// <summary>Whose events follow.</summary>
+    /// <summary>Sets the player for the following events.</summary>
     public static void SetUserID(int id) => Log.Info($"Player {id}");
 
     public static void LogEvent(string name, params (string Key, object Value)[] parameters) =>

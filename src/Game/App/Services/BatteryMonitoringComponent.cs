@@ -3,19 +3,19 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Tells players once that their battery runs low.</summary>
+/// <summary>Warns players once when their battery runs low.</summary>
 public sealed class BatteryMonitoringComponent : Component
 {
     private const float LowLevel = 0.3f;
 
     private static bool _isCaution;
 
-    /// <summary>Seconds between two looks.</summary>
+    /// <summary>Seconds between two checks.</summary>
     public float m_WaitTimer = 60;
 
     private float _timer;
 
-    /// <summary>What is left while the battery is being drained; tests put theirs in its place.</summary>
+    /// <summary>The charge of a discharging battery; replaceable for tests.</summary>
     public static Func<float?> DrainedBattery { get; set; } = SystemPower.DrainedBattery;
 
     protected override void OnStep()

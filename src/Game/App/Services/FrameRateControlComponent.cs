@@ -2,14 +2,12 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>
-/// Saves power while nobody touches the game: the longer, the fewer frames a second. For scenes in which little moves by itself.
-/// </summary>
+/// <summary>Saves power by lowering the frame rate step by step while there is no input. For scenes with little animation.</summary>
 public sealed class FrameRateControlComponent : Component
 {
     public int m_DefaultFrameRate = 30;
 
-    /// <summary>In the order of their times.</summary>
+    /// <summary>Sorted by time.</summary>
     public FrameControl[] m_FrameControl = [new(30, 15), new(60, 10), new(300, 5)];
 
     private float _timer;
@@ -47,7 +45,7 @@ public sealed class FrameRateControlComponent : Component
         SystemPower.LetScreenSleep(false);
     }
 
-    /// <summary>A mouse that points or turns its wheel is a hand on the game, as a finger is.</summary>
+    /// <summary>Moving the mouse or its wheel counts as input, too.</summary>
     private bool IsTouched()
     {
         var pointer = Devices.Pointer;
@@ -56,6 +54,6 @@ public sealed class FrameRateControlComponent : Component
         return moved || AppManager.Input.IsOn;
     }
 
-    /// <param name="wait">Seconds since the last touch.</param>
+    /// <param name="wait">Seconds since the last input.</param>
     public readonly record struct FrameControl(float wait, int frameRate);
 }

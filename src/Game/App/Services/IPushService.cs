@@ -1,9 +1,9 @@
 namespace Quillmoor.Game;
 
-/// <summary>What a platform offers to wake its apps from afar. Its events come on the main thread.</summary>
+/// <summary>A platform's service for push messages. Its events are raised on the main thread.</summary>
 public interface IPushService
 {
-    /// <summary>This device has a new address for messages.</summary>
+    /// <summary>Raised when this device has a new token for messages.</summary>
     event Action<string> TokenReceived;
 
     event Action<PushMessage> MessageReceived;
@@ -15,7 +15,7 @@ public interface IPushService
 
 public sealed record PushMessage(string From, string MessageType);
 
-/// <summary>Desktops have no such service.</summary>
+/// <summary>For desktops, which have no such service.</summary>
 public sealed class NoPushService : IPushService
 {
     public event Action<string> TokenReceived

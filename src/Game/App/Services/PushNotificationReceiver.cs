@@ -4,7 +4,7 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Tells the server where messages for this player go. A message itself says no more than that there is news, which is then fetched.
+/// Registers this device with the server for push messages. A message only says that there is news, which is then requested.
 /// </summary>
 public sealed class PushNotificationReceiver : Component
 {
@@ -14,7 +14,7 @@ public sealed class PushNotificationReceiver : Component
 
     public static IPushService Service { get; set; } = new NoPushService();
 
-    /// <summary>Joins those who hear what concerns the current server environment.</summary>
+    /// <summary>Subscribes to the topic of the current server environment.</summary>
     public static Task Subscribe() => Task.Run(async () =>
     {
         var topic = TopicOf(AppConfig.cServerType);
@@ -45,12 +45,12 @@ public sealed class PushNotificationReceiver : Component
 
     private void TakeToken(string token)
     {
-        // Whoever has it can send messages to this player, so the log only says that there is one.
+        // The token allows sending messages to this player, so it isn't logged.
         Log.Info("Push messages have a new token.");
         Run(SendToken(token));
     }
 
-    /// <summary>A token can come before the player has logged in.</summary>
+    /// <summary>Waits for the login, because a token can arrive before it.</summary>
     private static IEnumerator SendToken(string token)
     {
         yield return Wait.Until(() => AppManager.UserData.m_UserID != 0);

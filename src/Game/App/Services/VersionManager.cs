@@ -1,6 +1,6 @@
 namespace Quillmoor.Game;
 
-/// <summary>Which build this is; the server compares the revision with the newest it knows.</summary>
+/// <summary>The build's version; the server compares the revision with the newest it knows.</summary>
 public static class VersionManager
 {
     public const int SVN_REVISION = 20018;

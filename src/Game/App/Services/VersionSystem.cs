@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quillmoor.Game;
 
-/// <summary>The version as players read it.</summary>
+/// <summary>The version shown to players.</summary>
 public static class VersionSystem
 {
     public static string GetVersion() => typeof(VersionSystem).Assembly.GetName().Version.ToString(3);

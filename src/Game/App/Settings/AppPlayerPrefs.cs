@@ -6,8 +6,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The stored settings: one object, changed field by field and written back whole. Each environment and build has its own. Setters never
-/// save; call <see cref="SaveData"/>.
+/// The stored settings: one object, whose fields are changed individually and saved together. Each environment and build has its own.
+/// Setters never save; call <see cref="SaveData"/>.
 /// </summary>
 public static class AppPlayerPrefs
 {
@@ -28,11 +28,11 @@ public static class AppPlayerPrefs
         set => Data.m_UserID = value;
     }
 
-    /// <summary>The language of the desktop, or English where the game doesn't speak it.</summary>
+    /// <summary>The desktop's language, or English if the game doesn't support it.</summary>
     public static eLanguage DesktopLanguage => SystemLanguage.Preferred == "ja" ? eLanguage.JP : eLanguage.EN;
 
     /// <summary>
-    /// What the game speaks before the player's profile has told: the language of the last profile on this machine, or else the desktop's.
+    /// The language until the player's profile is loaded: that of the last profile on this machine, or else the desktop's.
     /// </summary>
     public static eLanguage Language
     {
@@ -40,12 +40,12 @@ public static class AppPlayerPrefs
         set => _store.Set(LanguageEntry, value.ToString());
     }
 
-    /// <summary>Stored settings could not be read and were set aside. The title tells the player, once.</summary>
+    /// <summary>Whether stored settings could not be read and were set aside. The title tells the player once.</summary>
     public static bool IsUnreadable { get; set; }
 
     public static bool IsValid => UserID != 0;
 
-    /// <summary>Too short an id clears the stored one.</summary>
+    /// <summary>Setting an ID that is too short clears the stored one.</summary>
     public static string ConnectionID
     {
         get => Decipher(Data.m_ConnectionIDEnc);
@@ -94,7 +94,7 @@ public static class AppPlayerPrefs
         set => Data.m_IsRequestSocialLogin = value;
     }
 
-    /// <summary>Says where settings are kept, and makes this installation's own secret on first use.</summary>
+    /// <summary>Sets the store for the settings, and creates this installation's secret on first use.</summary>
     public static void UseStore(KeyValueStore store)
     {
         _store = store;
@@ -113,7 +113,7 @@ public static class AppPlayerPrefs
             }
             catch (Exception error) when (error is FormatException or InvalidDataException or Newtonsoft.Json.JsonException)
             {
-                // The next save would overwrite the account for good, so the text is kept where it can be found.
+                // The next save would overwrite the account for good, so the old text is kept under another key.
                 Log.Error("The settings can't be read; they start afresh and the old text is kept", error);
                 Data = new PlayerPrefsData();
                 IsUnreadable = true;
@@ -125,7 +125,7 @@ public static class AppPlayerPrefs
 
         Data.m_ToastQueue.RemoveAll(toast => toast is null);
 
-        // The player's language arrives with the profile; until then there is the one above.
+        // The player's language comes with the profile; until then Language applies.
         Data.m_Language = 0;
     }
 
@@ -151,7 +151,7 @@ public static class AppPlayerPrefs
 
     public static int GetToastNum() => Data.m_ToastQueue.Count;
 
-    /// <summary>False when there is none, or one of the same text is waiting already. The caller saves.</summary>
+    /// <summary>False when it is null or one with the same text is already waiting. The caller has to save.</summary>
     public static bool AddToastData(Menu_ToastData toast)
     {
         if (toast is null || Data.m_ToastQueue.Exists(t => t.m_Message == toast.m_Message))
@@ -163,7 +163,7 @@ public static class AppPlayerPrefs
         return true;
     }
 
-    /// <summary>Hands over what may still be shown, and forgets it.</summary>
+    /// <summary>Returns the toasts that are still current, and clears the queue.</summary>
     public static List<Menu_ToastData> GetToastList()
     {
         var toasts = Data.m_ToastQueue;
@@ -188,24 +188,24 @@ public static class AppPlayerPrefs
         return Data.m_ToastQueue.Count;
     }
 
-    /// <summary>Whoever leaves the game before the end of a draw finds the capsules at home. The caller saves.</summary>
+    /// <summary>Keeps drawn capsules for the home, in case the player leaves the game too early. The caller has to save.</summary>
     public static void KeepUnseenCapsules(List<M_REWARD_APPLY> rewards) =>
         Data.m_UnseenDraw = rewards.Count == 0 ? "" : JsonOverlay.Write(rewards);
 
-    /// <summary>Hands them over, and forgets them.</summary>
+    /// <summary>Returns the kept capsules and clears them.</summary>
     public static List<M_REWARD_APPLY> TakeUnseenCapsules() => TakeUnseen<List<M_REWARD_APPLY>>(ref Data.m_UnseenDraw);
 
-    /// <summary>The server tells only once what has become of a rank. Whoever leaves the game before the end finds it at home.</summary>
+    /// <summary>Keeps a change of rank for the home, in case the player leaves before seeing it: the server reports it only once.</summary>
     public static void KeepUnseenRank(UnseenRank rank)
     {
         Data.m_UnseenRank = JsonOverlay.Write(rank);
         SaveData();
     }
 
-    /// <summary>Hands it over, and forgets it; without a change when there is nothing to tell.</summary>
+    /// <summary>Returns the kept change of rank and clears it; without a change when there was none.</summary>
     public static UnseenRank TakeUnseenRank() => TakeUnseen<UnseenRank>(ref Data.m_UnseenRank);
 
-    /// <summary>Nothing of it is told at the next home. The caller saves.</summary>
+    /// <summary>Clears kept capsules and changes of rank, so that the next home doesn't show them. The caller has to save.</summary>
     public static void ForgetUnseen() => Data.m_UnseenDraw = Data.m_UnseenRank = "";
 
     private static T TakeUnseen<T>(ref string kept)

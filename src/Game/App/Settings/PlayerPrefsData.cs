@@ -2,13 +2,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What <see cref="AppPlayerPrefs"/> stores, field by field under these names.</summary>
+/// <summary>The data stored by <see cref="AppPlayerPrefs"/>, with one entry per field name.</summary>
 public sealed class PlayerPrefsData
 {
     /// <summary>The player's user id (0: not signed up).</summary>
     public int m_UserID;
 
-    /// <summary>The connection id, enciphered.</summary>
+    /// <summary>The connection ID, encrypted.</summary>
     public string m_ConnectionIDEnc = "";
 
     public int m_Language;
@@ -53,12 +53,12 @@ public sealed class PlayerPrefsData
     public int m_StoryOpenMax;
 
     /// <summary>
-    /// What the last capsules held, until the player has seen it. Rows of tables are in there, and another build may not be able to read
-    /// them: the account mustn't be lost with them.
+    /// The content of the last capsules until the player has seen it. Stored as text, because it contains table rows that another build may
+    /// not be able to read, and the account must not be lost with them.
     /// </summary>
     public string m_UnseenDraw = "";
 
-    /// <summary>What has become of the player's rank, until the player has seen it; kept in the same way.</summary>
+    /// <summary>A change of the player's rank until the player has seen it; stored in the same way.</summary>
     public string m_UnseenRank = "";
 
     /// <summary>Battle re-entry record.</summary>
@@ -70,10 +70,10 @@ public sealed class PlayerPrefsData
     /// <summary>Developer tools: unit test settings.</summary>
     public string d_SET_DATA_KEY = "";
 
-    /// <summary>Micro-blogging access token, enciphered.</summary>
+    /// <summary>Micro-blogging access token, encrypted.</summary>
     public string m_AccessToken_Twitter = "";
 
-    /// <summary>Micro-blogging access token secret, enciphered.</summary>
+    /// <summary>Micro-blogging access token secret, encrypted.</summary>
     public string m_AccessTokenSecret_Twitter = "";
 
     /// <summary>The store-review prompt has been handled.</summary>
@@ -85,7 +85,7 @@ public sealed class PlayerPrefsData
     /// <summary>Competition id received through a deep link.</summary>
     public int m_TournamentID;
 
-    /// <summary>What renews the sign-in at the games service, enciphered.</summary>
+    /// <summary>Refresh token of the games service, encrypted.</summary>
     public string m_GamesSignIn = "";
 
     /// <summary>Platform games-service sign-in is attempted at start.</summary>

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The stored settings as the player's records see them.</summary>
+/// <summary>Gives the player's records access to the stored settings.</summary>
 public sealed class StoredAccount : IStoredAccount
 {
     public int UserID => AppPlayerPrefs.UserID;

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What has become of the player's rank, and what it brought, as long as they haven't seen it. Its public fields are stored.</summary>
+/// <summary>A change of the player's rank, with its rewards, that the player hasn't seen yet. Its public fields are stored.</summary>
 public sealed class UnseenRank
 {
     public T_ARENA_RANK m_Arena = new();

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Background music, jingles and interface sounds, and the four volume groups that all sounds run through.</summary>
+/// <summary>Background music, jingles and interface sounds, and the four volume groups for all sounds.</summary>
 public sealed class AppAudio : Component
 {
     /// <summary>The three fixed players, by <see cref="eAudio"/>.</summary>
@@ -39,12 +39,12 @@ public sealed class AppAudio : Component
         Music.Play();
     }
 
-    /// <summary>Goes on with other music on the next bar line.</summary>
+    /// <summary>Switches to other music at the next bar line.</summary>
     public void TakeOverBGM(SoundClip clip) => Music.TakeOver(clip);
 
     public bool IsPlayBGM() => Music.IsPlaying;
 
-    /// <summary>Name of the music that plays; none when all is quiet.</summary>
+    /// <summary>Name of the current music; null when none is playing.</summary>
     public string GetNameBGM() => Music.IsPlaying ? Music.Clip.Name : null;
 
     public void StopBGM() => Music.Stop();
@@ -59,7 +59,7 @@ public sealed class AppAudio : Component
 
     public void StopJingle() => Jingle.Stop();
 
-    /// <summary>The same sound again overlaps itself; another one takes its place.</summary>
+    /// <summary>Repeating the same sound overlaps it; another one replaces it.</summary>
     public void PlaySE(SoundClip clip)
     {
         if (clip is null)
@@ -76,7 +76,7 @@ public sealed class AppAudio : Component
         Effects.Play(overlapping: true);
     }
 
-    /// <summary>Numbers beyond the list stand for "no sound".</summary>
+    /// <summary>Numbers beyond the list mean "no sound".</summary>
     public void PlaySE(eResSE sound)
     {
         if (sound >= 0 && (int)sound < m_ResSE.Length)

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Sounds of a battle by name, loaded ahead of time. A name is there from the moment its load begins.</summary>
+/// <summary>A battle's sounds by name, preloaded. A name is registered as soon as its load starts.</summary>
 public sealed class SoundDataXml
 {
     private readonly Dictionary<string, SoundClip> _dictionary = [];
@@ -23,7 +23,7 @@ public sealed class SoundDataXml
         }
     }
 
-    /// <summary>The clip, or none while it is being loaded. One that nobody asked for in time is loaded on the spot.</summary>
+    /// <summary>The clip, or null while it is loading. One that wasn't preloaded is loaded synchronously.</summary>
     public SoundClip Find(string name)
     {
         if (_dictionary.TryGetValue(name, out var clip))

@@ -3,8 +3,8 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// One sound of its own that can loop, fade and overlap others. The manager counts how many of one clip sound at once: every accepted
-/// start is given back exactly once, when the sound ends, is replaced, stopped or destroyed.
+/// A single sound that can loop, fade and overlap others. The manager limits how often a clip plays at once: every accepted
+/// start is released exactly once, when the sound ends or is replaced, stopped or destroyed.
 /// </summary>
 public sealed class SoundPlay : Component
 {
@@ -37,7 +37,7 @@ public sealed class SoundPlay : Component
         }
     }
 
-    /// <summary>Fades out from the present volume, then ends.</summary>
+    /// <summary>Fades out from the current volume, then ends.</summary>
     public void StopFade(float seconds) => Fade(eState.FADE_OUT, seconds);
 
     public void Stop() => End();
@@ -46,10 +46,10 @@ public sealed class SoundPlay : Component
 
     public void SetLoop(bool loop) => Player.Loops = loop;
 
-    /// <summary>False keeps the object when the sound has ended, for the next one.</summary>
+    /// <summary>False keeps the object for reuse when the sound has ended.</summary>
     public void SetDestroy(bool destroy) => _isDestroyedAtEnd = destroy;
 
-    /// <summary>False when too many of this clip sound already; then nothing plays, and a one-time object goes away.</summary>
+    /// <summary>False when this clip is already playing too often; then nothing plays, and a one-time object is destroyed.</summary>
     public bool PlayCore(SoundClip clip, float volume, bool loop)
     {
         Enabled = true;

@@ -2,13 +2,13 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>One volume of the mixer. The level it was authored with counts as 100 %; half a level is 40 dB quieter.</summary>
+/// <summary>One volume of the mixer. Its initial level counts as 100 %; half of that is 40 dB quieter.</summary>
 public sealed class VolumeGroup(Func<float> read, Action<float> write)
 {
-    /// <summary>The authored level, 0 to 1.</summary>
+    /// <summary>The initial level, 0 to 1.</summary>
     private readonly float _defaultVolume = (read() - Mixer.Silent) / -Mixer.Silent;
 
-    /// <summary>The level that the game set, 0 to 1.</summary>
+    /// <summary>The level set by the game, 0 to 1.</summary>
     public float m_NowVol { get; private set; } = 1;
 
     public bool m_Mute { get; private set; }

@@ -1,6 +1,5 @@
 namespace Quillmoor.Game;
 
-/// <summary>The fixed players.</summary>
 public enum eAudio
 {
     AUDIO_BGM = 0,

@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Writes the log of this run to a file and its warnings to the console. The last runs' files are kept.</summary>
+/// <summary>Writes this run's log to a file, and warnings also to the console. The files of the last runs are kept.</summary>
 public sealed class LogFile : IDisposable
 {
     private const int KeptRuns = 5;

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The game's own pages elsewhere. Whoever runs a server names them among its texts; of those without an address, nothing shows.
+/// The game's own pages on the web. The server's operator sets their addresses in its texts; pages without one are hidden.
 /// </summary>
 public static class OutsidePages
 {

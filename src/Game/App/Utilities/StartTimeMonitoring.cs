@@ -2,14 +2,14 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Tells a list when the earliest start time among its items has been reached, so that it can be built anew.</summary>
+/// <summary>Reports when the earliest start time in a list has been reached, so that the list can be rebuilt.</summary>
 public sealed class StartTimeMonitoring
 {
     private string _datetime = "";
 
     public void Reset() => _datetime = "";
 
-    /// <summary>Offers a start time; one that is empty or has passed is ignored.</summary>
+    /// <summary>Adds a start time; an empty or past one is ignored.</summary>
     public void Collection(string start)
     {
         if (string.IsNullOrEmpty(start) || AppDateTime.CheckInTime_FromString(start, ""))
@@ -23,7 +23,7 @@ public sealed class StartTimeMonitoring
         }
     }
 
-    /// <summary>At four in the morning limits begin anew, and at midnight comes what is there every few days only.</summary>
+    /// <summary>Limits reset at four in the morning, and offers that exist only on some days change at midnight.</summary>
     public void AddDayReset()
     {
         Collection(AppDateTime.GetResetDaily());

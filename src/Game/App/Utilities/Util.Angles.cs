@@ -1,6 +1,6 @@
 namespace Quillmoor.Game;
 
-/// <content>Angles, in degrees unless said otherwise, and plane geometry.</content>
+/// <content>Angles, in degrees unless stated otherwise, and plane geometry.</content>
 public static partial class Util
 {
     private const float Radians = 0.017453292f;
@@ -9,7 +9,7 @@ public static partial class Util
 
     public static float SinEx(float angle) => MathF.Sin(angle * Radians);
 
-    /// <summary>By whole turns into 0 to 360; 360 stays.</summary>
+    /// <summary>Normalises to 0 to 360; 360 itself is kept.</summary>
     public static float AngleNormalize(float angle)
     {
         while (angle < 0)
@@ -25,13 +25,13 @@ public static partial class Util
         return angle;
     }
 
-    /// <summary>By whole turns to above -180 and up to 180.</summary>
+    /// <summary>Normalises to above -180 and up to 180.</summary>
     public static float AngleNormalizePi(float angle)
     {
         var turned = AngleNormalize(angle);
         return turned > 180 ? turned - 360 : turned;
     }
 
-    /// <summary>The shorter way from b to a.</summary>
+    /// <summary>The shorter rotation from b to a.</summary>
     public static float AngleSub(float a, float b) => AngleNormalizePi(AngleNormalize(a) - AngleNormalize(b));
 }

@@ -1,6 +1,6 @@
 namespace Quillmoor.Game;
 
-/// <content>Curves of movement: t is the time gone by, b the start value, c the change, d the duration.</content>
+/// <content>Easing functions: t is the elapsed time, b the start value, c the change, d the duration.</content>
 public static partial class Util
 {
     private const float BackOvershoot = 1.70158f;

@@ -6,16 +6,16 @@ namespace Quillmoor.Game;
 /// <summary>Small helpers that many screens share.</summary>
 public static partial class Util
 {
-    /// <summary>Gives greyed-out buttons the same mauve as those that are painted off.</summary>
+    /// <summary>The mauve of disabled buttons that have their own sprite, for tinting the others.</summary>
     private static readonly Rgba Off = new(0.8f, 0.74f, 0.85f);
 
     public static Node FindDeep(Node node, string name) => node.FindDeep(name);
 
-    /// <summary>Makes the template that is named like its class, below a node; the caller sets it up in the same frame.</summary>
+    /// <summary>Creates the template named after its class, below a node; the caller sets it up in the same frame.</summary>
     public static T Create<T>(Node parent)
         where T : Component => Menu_PopupWindowBase.CreatePrefab(parent, typeof(T).Name).Get<T>();
 
-    /// <summary>Moves a node below another, keeping its local place, and gives it and everything below it the parent's layer.</summary>
+    /// <summary>Moves a node below another, keeping its local transform, and sets the parent's layer for it and everything below.</summary>
     public static void SetParentAndLayer(Node node, Node parent)
     {
         node.SetParent(parent);
@@ -25,7 +25,7 @@ public static partial class Util
         }
     }
 
-    /// <summary>Greys out a button and its texts, and keeps taps from its picture.</summary>
+    /// <summary>Greys out a button and its texts, and stops taps on its picture.</summary>
     public static void SetBtnEnable(Node button, bool enable)
     {
         if (button.GetBelow<Picture>() is { } picture)
@@ -40,7 +40,7 @@ public static partial class Util
         }
     }
 
-    /// <summary>Buttons have a face for it. Elsewhere a darker yellow would look like another one, so the colour goes as well.</summary>
+    /// <summary>Buttons have a sprite for this. Others also lose their colour: a darker yellow would look like another one.</summary>
     public static void SetGrey(Picture picture, bool grey)
     {
         if (picture.Node.Get<PressedLook>() is { Off: not null } look)
@@ -53,10 +53,10 @@ public static partial class Util
         picture.Grey = grey ? 1 : 0;
     }
 
-    /// <summary>What can't be used is half as bright.</summary>
+    /// <summary>Disabled elements are shown at half brightness.</summary>
     public static Rgba OnOffTint(bool on) => on ? Rgba.White : new Rgba(0.5f, 0.5f, 0.5f);
 
-    /// <summary>A picture's size at 100 pixels to a unit.</summary>
+    /// <summary>A sprite's size at 100 pixels per unit.</summary>
     public static Vector2 SpriteToSize(Sprite sprite)
     {
         var size = sprite.FullSize * (ReferenceScreen.PixelsPerUnit / sprite.PixelsPerUnit);

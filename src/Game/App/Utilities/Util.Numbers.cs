@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Quillmoor.Game;
 
-/// <content>Numbers, draws and copies.</content>
+/// <content>Numbers, random numbers and copies.</content>
 public static partial class Util
 {
-    /// <summary>Chance for everything outside of battles, which have their own shared generator.</summary>
+    /// <summary>Random numbers for everything but battles, which have a shared generator.</summary>
     public static Random Chance { get; set; } = new();
 
     public static int IntTryParseDef(string text, int fallback) =>

@@ -5,18 +5,18 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>What opens outside of the game.</content>
+/// <content>Opens addresses outside of the game.</content>
 public static partial class Util
 {
-    /// <summary>How an address reaches the system; tests put themselves in between.</summary>
+    /// <summary>Passes an address to the system; replaceable for tests.</summary>
     public static Action<string> OpenOutside { get; set; } = address =>
         Process.Start(new ProcessStartInfo(address) { UseShellExecute = true })?.Dispose();
 
     public static bool IsWebPage(string address) => Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https";
 
     /// <summary>
-    /// Opens a web page. Addresses come from server rows and pages, and the system would start programs as well: nothing else than http and
-    /// https passes.
+    /// Opens a web page. Only http and https are allowed, because addresses come from server data and pages, and the system would also
+    /// start programs.
     /// </summary>
     public static void OpenWeb(string address)
     {
@@ -33,11 +33,9 @@ public static partial class Util
 
     public static void OpenFolder(string folder) => Open(folder, folder);
 
-    /// <summary>
-    /// Desktops have no place from which everything is shared: the player takes text and link along and puts them where they belong.
-    /// </summary>
+    /// <summary>Desktops have no common way to share, so text and link are copied to the clipboard for the player to paste.</summary>
     /// <param name="link">May be empty.</param>
-    /// <param name="picture">A file to go with it; none for the text alone.</param>
+    /// <param name="picture">The path of a picture to mention; null for none.</param>
     public static void Share(string text, string link, string picture = null)
     {
         Devices.Keyboard.Clipboard.Text = link.Length > 0 ? $"{text}\n{link}" : text;
@@ -45,14 +43,14 @@ public static partial class Util
             + (picture is null ? "" : "\n\n" + TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesFriend_Tweet_Picture"), picture)));
     }
 
-    /// <summary>Takes a player's code along for others to type.</summary>
+    /// <summary>Copies a player's code to the clipboard.</summary>
     public static void CopyCode(string code)
     {
         Devices.Keyboard.Clipboard.Text = code;
         Tell(M_MESSAGE_MULTI_DICT.GetText("mesPlayer_01_IdCopied"));
     }
 
-    /// <summary>Opens a mail to the support, with the player and the machine described in it.</summary>
+    /// <summary>Opens an e-mail to the support that describes the player and the machine.</summary>
     /// <param name="parameters">Such as "type=…&amp;noreply=…".</param>
     public static void OpenMail(string parameters)
     {
@@ -80,14 +78,14 @@ public static partial class Util
         ];
         var body = M_MESSAGE_MULTI_DICT.GetText("mail_text") + "\n" + string.Concat(facts.Select(f => $"[{f.Key}]\n{f.Value}\n"));
 
-        // Some mail programs take an address without a plain @ for a name.
+        // Some mail programs mistake an address with an escaped @ for a name.
         var receiver = Uri.EscapeDataString(support).Replace("%40", "@", StringComparison.Ordinal);
         Open(
             $"mailto:{receiver}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body.ReplaceLineEndings("\r\n"))}",
             support);
     }
 
-    /// <param name="name">What the player can take elsewhere when nothing here opens the address.</param>
+    /// <param name="name">Copied to the clipboard when no program opens the address.</param>
     private static void Open(string address, string name)
     {
         try

@@ -3,8 +3,8 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <content>
-/// Pictures and sounds that are always there, because they are built into the game, by their full path. What may lie in a bundle, and
-/// every template, comes from <see cref="AppResource"/>.
+/// Loads pictures and sounds that are built into the game, by their full path. Use <see cref="AppResource"/> for assets that may be in a
+/// bundle, and for all templates.
 /// </content>
 public static partial class Util
 {

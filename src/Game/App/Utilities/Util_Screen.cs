@@ -5,8 +5,8 @@ namespace Quillmoor.Game;
 public static class Util_Screen
 {
     /// <summary>
-    /// Half the height a camera must show so that the whole reference width stays visible on a narrower window. Cameras of the engine do so
-    /// themselves; this is for who has to know.
+    /// Half the height a camera must show to keep the whole reference width visible in a narrower window. The engine's cameras do this
+    /// themselves; this is for code that needs the value.
     /// </summary>
     public static float CalcOrthographicSize(float size, float windowWidth, float windowHeight)
     {
