@@ -1,8 +1,8 @@
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// Arithmetic that gives the same bits on every machine: single precision, only basic operations and the square root, in a fixed
-/// order. The functions of the platform's library may differ from one processor to the next.
+/// Arithmetic with bit-identical results on every machine: single precision, only basic operations and the square root, in a fixed order.
+/// The platform's own functions may differ between processors.
 /// </summary>
 public static class BattleMath
 {
@@ -42,10 +42,8 @@ public static class BattleMath
         return sign * (1 + xx * sum);
     }
 
-    /// <summary>Sine of an angle in degrees.</summary>
     public static float SinEx(float degrees) => Sin(degrees * DegreesToRadians);
 
-    /// <summary>Cosine of an angle in degrees.</summary>
     public static float CosEx(float degrees) => Cos(degrees * DegreesToRadians);
 
     /// <summary>The angle of the point (x, y) from the x axis, in radians.</summary>
@@ -73,17 +71,17 @@ public static class BattleMath
         return y < 0 ? -angle : angle;
     }
 
-    /// <summary>The facing of somebody who looks along the direction, in degrees: 0 is +y, 90 is +x.</summary>
+    /// <summary>The facing of a direction, in degrees: 0 is +y, 90 is +x.</summary>
     public static float FacingOf(Vec2 direction) => Atan2(direction.X, direction.Y) * RadiansToDegrees;
 
-    /// <summary>Brings an angle in degrees into (-180, 180].</summary>
+    /// <summary>Normalises an angle in degrees to (-180, 180].</summary>
     public static float AngleNormalizePi(float degrees)
     {
         degrees = ToFullTurn(degrees);
         return degrees > 180 ? degrees - 360 : degrees;
     }
 
-    /// <summary>How far the first angle lies from the second, in (-180, 180].</summary>
+    /// <summary>The first angle minus the second, in (-180, 180].</summary>
     public static float AngleSub(float degrees1, float degrees2) => AngleNormalizePi(ToFullTurn(degrees1) - ToFullTurn(degrees2));
 
     public static bool feq(float a, float b) => MathF.Abs(a - b) < 0.01f;
@@ -95,7 +93,7 @@ public static class BattleMath
         return t < 1 ? 0.5f * t * t : -0.5f * ((t - 1) * (t - 3) - 1);
     }
 
-    /// <summary>Cuts off the fraction. Values beyond the whole numbers stop at the nearest one, and what is no number gives 0.</summary>
+    /// <summary>Truncates to a whole number. Values out of range are clamped, and NaN gives 0.</summary>
     public static int ToInt(float value) =>
         value switch
         {
@@ -133,7 +131,7 @@ public static class BattleMath
 
     private static float ToFullTurn(float degrees)
     {
-        // Angles come in within a few turns; one that is no number or far outside must not loop for ever.
+        // Real angles are within a few turns; NaN and huge values must not loop for ever.
         if (!(MathF.Abs(degrees) < 100000))
         {
             return 0;

@@ -1,8 +1,8 @@
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// A point on the ground and how far above it something is drawn. The height never enters a distance, so that a client that
-/// draws the field turned round still draws it upwards.
+/// A point on the ground, and the height above it at which something is drawn. Distances ignore the height, so that a client with a rotated
+/// view still draws it upwards.
 /// </summary>
 public readonly record struct Spot(Vec2 Ground, float Height = 0)
 {

@@ -1,8 +1,8 @@
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// A point or a direction on the field. Library vectors may add in another order or normalise by an estimate, and then two
-/// machines would no longer play the same battle.
+/// A point or direction on the field. Library vectors may add in a different order or normalise with an estimate, and then two machines
+/// would no longer play the same battle.
 /// </summary>
 public readonly record struct Vec2(float X, float Y)
 {
@@ -12,7 +12,7 @@ public readonly record struct Vec2(float X, float Y)
 
     public float Length => MathF.Sqrt(X * X + Y * Y);
 
-    /// <summary>The direction alone; zero for a vector that is too short to have one.</summary>
+    /// <summary>The unit vector; zero for a vector too short to have a direction.</summary>
     public Vec2 Normalized
     {
         get
@@ -22,14 +22,14 @@ public readonly record struct Vec2(float X, float Y)
         }
     }
 
-    /// <summary>Where a unit looks that faces this way: 0 degrees is +y, 90 is +x.</summary>
+    /// <summary>The direction of a facing: 0 degrees is +y, 90 is +x.</summary>
     public static Vec2 Facing(float degrees) => new(BattleMath.SinEx(degrees), BattleMath.CosEx(degrees));
 
     public static float Distance(Vec2 from, Vec2 to) => (to - from).Length;
 
     public static float Dot(Vec2 a, Vec2 b) => a.X * b.X + a.Y * b.Y;
 
-    /// <summary>Turned about the origin, counter-clockwise.</summary>
+    /// <summary>Rotated counter-clockwise about the origin.</summary>
     public Vec2 Turned(float degrees)
     {
         var sin = BattleMath.SinEx(degrees);
@@ -37,7 +37,7 @@ public readonly record struct Vec2(float X, float Y)
         return new Vec2(X * cos - Y * sin, X * sin + Y * cos);
     }
 
-    /// <summary>Both coordinates agree within a hundredth.</summary>
+    /// <summary>Whether both coordinates agree within a hundredth.</summary>
     public bool IsAt(Vec2 other) => BattleMath.feq(X, other.X) && BattleMath.feq(Y, other.Y);
 
     public override string ToString() => $"({X}, {Y})";

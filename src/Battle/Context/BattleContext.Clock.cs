@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>The battle's own time, counted in ticks, and what each tick does before players and units have their turn.</summary>
+/// <summary>The battle clock, counted in ticks, and the part of each tick that runs before players and units.</summary>
 public sealed partial class BattleContext
 {
     /// <summary>Seconds from the start to time up.</summary>
@@ -19,22 +19,22 @@ public sealed partial class BattleContext
     /// <summary>Ticks since the battle was set up.</summary>
     public int Ticks { get; private set; }
 
-    /// <summary>The clock stands still at its start, as the tutorial wants it.</summary>
+    /// <summary>Holds the clock at its start, for the tutorial.</summary>
     public bool m_TimePause { get; set; }
 
-    /// <summary>Time alone decides nothing: a lesson says something first.</summary>
+    /// <summary>Keeps the battle running when time is up, as the tutorial first shows a message.</summary>
     public bool HoldsTimeUp { get; set; }
 
-    /// <summary>Units and players act.</summary>
+    /// <summary>Whether units and players act.</summary>
     public bool IsBattle => Phase is eBattlePhase.Main or eBattlePhase.ResultDelay;
 
-    /// <summary>Action power comes 1.5 times as fast.</summary>
+    /// <summary>Whether action power recovers 1.5 times as fast.</summary>
     public bool IsSpeed1_5Time { get; private set; }
 
-    /// <summary>Action power comes twice as fast.</summary>
+    /// <summary>Whether action power recovers twice as fast.</summary>
     public bool IsSpeed2Time { get; private set; }
 
-    /// <summary>The opening is over.</summary>
+    /// <summary>Ends the opening.</summary>
     public void BattleStart()
     {
         Phase = eBattlePhase.Main;
@@ -48,11 +48,11 @@ public sealed partial class BattleContext
         }
     }
 
-    /// <summary>The last units have fallen, and the result can be shown.</summary>
+    /// <summary>Called when the last units have fallen and the result can be shown.</summary>
     public void BattleEnd() => Phase = eBattlePhase.Over;
 
-    /// <summary>One whole tick.</summary>
-    /// <param name="inputs">The commands of each player, by their number.</param>
+    /// <summary>Runs one tick.</summary>
+    /// <param name="inputs">Each player's commands, by player number.</param>
     public void Tick(IReadOnlyList<List<SyncCommand>> inputs)
     {
         World.CarryOutRemovals();
@@ -98,16 +98,16 @@ public sealed partial class BattleContext
         return (Ticks - _startTick) / Measure.TicksPerSecond;
     }
 
-    /// <summary>Seconds that are left.</summary>
+    /// <summary>Seconds left.</summary>
     public float GetDispTime() => DEF_TIME - GetElapsed();
 
-    /// <summary>Negative during the last second and before the start, when no command is taken.</summary>
+    /// <summary>Negative during the last second and before the start, when no commands are accepted.</summary>
     public float GetNowDispTime() => _nowDispTime - 1;
 
-    /// <summary>While more seconds than these are left, the bosses of a tag match fight like kings.</summary>
+    /// <summary>The bosses of a tag match fight like kings while more than this many seconds are left.</summary>
     public float GetBossKingMoveTime() => BossKingMoveTime;
 
-    /// <summary>Gives the battle back some of its time.</summary>
+    /// <summary>Extends the battle, at most by the time already played.</summary>
     public void AddTime(float seconds) => _startTick = Math.Min(_startTick + (int)(seconds * Measure.TicksPerSecond), Ticks);
 
     private float GetElapsed() => Tuning.m_TimeStop ? 0 : SyncGetTimer();

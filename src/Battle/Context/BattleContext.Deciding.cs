@@ -3,45 +3,45 @@ using Quillmoor.Records;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// Which client decides for whom. Everybody computes the same hits and heals, but one client alone turns them into commands: the one
-/// that makes the player's input. Nothing else in a battle may depend on who is at this client.
+/// Which client decides for which player. All clients compute the same hits and heals, but only the one that creates a player's input turns
+/// them into commands. Nothing else in a battle may depend on which player is local.
 /// </summary>
 public sealed partial class BattleContext
 {
-    /// <summary>The player at this client; -1 when nobody plays here, as in a replay.</summary>
+    /// <summary>Number of the local player; -1 without one, as in a replay.</summary>
     public int LocalPlayerNo { get; set; } = -1;
 
-    /// <summary>This client only watches; the players' clients decide everything.</summary>
+    /// <summary>Whether this client is a spectator; then the players' clients decide everything.</summary>
     public bool IsWatching { get; set; }
 
-    /// <summary>The others have fallen silent, and their inputs are made here.</summary>
+    /// <summary>Set when the other clients no longer respond; their inputs are then created here.</summary>
     public bool IsOpponentTimeOut { get; set; }
 
-    /// <summary>The computer plays for the local player.</summary>
+    /// <summary>Whether the computer plays for the local player.</summary>
     public bool IsAutoBattle { get; set; }
 
-    /// <summary>The computer's players decide something at this client.</summary>
+    /// <summary>Whether computer players are active at this client.</summary>
     public bool IsAIExec { get; set; } = AppGlobalParam.m_AIExec;
 
-    /// <summary>Off until the tutorial has shown how to heal; before that the computer taps nobody.</summary>
+    /// <summary>Off until the tutorial has explained healing; until then the computer taps no units.</summary>
     public bool m_TutorialHealExecFlg { get; set; } = true;
 
-    /// <summary>The same for guards.</summary>
+    /// <summary>The same for guarding.</summary>
     public bool m_TutorialGuardExecFlg { get; set; } = true;
 
-    /// <summary>What units from cards start with; off while the tutorial explains other things than tapping.</summary>
+    /// <summary>Whether units from cards can be tapped at first; off while the tutorial explains other things.</summary>
     public bool m_AddUnitTapExecFlg { get; set; } = true;
 
-    /// <summary>The local player's king stays where it is.</summary>
+    /// <summary>Keeps the local player's king in place.</summary>
     public bool m_KingMoveFirstMoveFlg { get; set; }
 
-    /// <summary>Somebody speaks in a story battle, and the computer waits.</summary>
+    /// <summary>Set while a character speaks in a story battle; the computer waits.</summary>
     public bool IsSerifExec { get; set; }
 
-    /// <summary>The computer greets, boasts and complains.</summary>
+    /// <summary>Whether the computer sends chat stamps.</summary>
     public bool HasChatStamps { get; set; }
 
-    /// <summary>This client makes the player's input, so commands queued for the player here do travel.</summary>
+    /// <summary>Whether this client creates the player's input, so that commands queued here are sent.</summary>
     public bool DecidesFor(Battle_Player player)
     {
         if (IsWatching || Settings.ReplayMode == ReplayMode.LOAD_REPLAY)
@@ -53,12 +53,12 @@ public sealed partial class BattleContext
         return speaker.m_PlayerNo == LocalPlayerNo || speaker.m_PlayerType == eGameMode.CPU || IsOpponentTimeOut || isUnitDebugMode;
     }
 
-    /// <summary>Somebody else plays at a client of their own, or did when the battle was recorded.</summary>
+    /// <summary>Whether another player has a client of their own, or had one when the battle was recorded.</summary>
     public bool IsShared => Players.Exists(player => player.IsHuman && !DecidesFor(player));
 
     /// <summary>
-    /// Whose input carries the player's commands. The bosses of a tag match have none of their own: the first of the people who is still
-    /// there brings theirs.
+    /// The player whose input carries this player's commands. The bosses of a tag match have no input; the first human player still in the
+    /// battle sends theirs.
     /// </summary>
     internal Battle_Player SpeakerFor(Battle_Player player)
     {
@@ -78,7 +78,7 @@ public sealed partial class BattleContext
         return FrontTeam.GetTeamLeader();
     }
 
-    /// <summary>The computer chooses this player's cards and taps here.</summary>
+    /// <summary>Whether the computer chooses this player's cards and taps here.</summary>
     public bool IsDrivenByComputer(Battle_Player player) =>
         player.m_PlayerType == eGameMode.CPU || (IsAutoBattle && player.m_PlayerNo == LocalPlayerNo);
 }

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>The battlefield: its walls, obstacles and posts, and how bodies make room in a crowd.</summary>
+/// <summary>The battlefield: its walls, obstacles and posts, and the shrinking of units in a crowd.</summary>
 public sealed partial class BattleContext
 {
     private const float StageWidth = 6;
@@ -21,7 +21,7 @@ public sealed partial class BattleContext
         new(-3.5f, -10.5f, 3.5f, -5.5f), new(-3.5f, 5.5f, 3.5f, 10.5f), new(-8, -10.5f, -3, 10.5f), new(3, -10.5f, 8, 10.5f)
     ];
 
-    /// <summary>The strips beside the healer and guard of the front, then of the back, closed for as long as the tower stands.</summary>
+    /// <summary>The strips beside the healer and guard of the front, then of the back; closed while the tower stands.</summary>
     private static readonly FieldBox[] Lanes =
     [
         new(2.5f, -10.5f, 3.5f, -3.7f), new(-3.5f, -10.5f, -2.5f, -3.7f), new(-3.5f, 3.7f, -2.5f, 10.5f), new(2.5f, 3.7f, 3.5f, 10.5f)
@@ -38,7 +38,7 @@ public sealed partial class BattleContext
 
     public RouteGraph Routes { get; }
 
-    /// <summary>Measured when the first unit of that size needs them.</summary>
+    /// <summary>Computed on first use for each size.</summary>
     public CornerWays GetCornerWays(float size)
     {
         if (!_cornerWays.TryGetValue(size, out var ways))
@@ -74,7 +74,7 @@ public sealed partial class BattleContext
         return side == eFieldSide.FRONT ? post : -post;
     }
 
-    /// <summary>The nearest point that a body of that size can stand on.</summary>
+    /// <summary>The nearest point where a body of that size fits.</summary>
     public Vec2 OnStageLocalPosCalc(Vec2 pos, float size)
     {
         var x = StageWidth / 2 - size;
@@ -82,7 +82,7 @@ public sealed partial class BattleContext
         return new Vec2(MathF.Min(MathF.Max(pos.X, -x), x), MathF.Min(MathF.Max(pos.Y, -y), y));
     }
 
-    /// <summary>The same within the half of that side.</summary>
+    /// <summary>The same, within the half of that side.</summary>
     public Vec2 OnStageMyFieldLocalPosCalc(eFieldSide side, Vec2 pos, float size)
     {
         var line = 2.5f * size;
@@ -120,7 +120,7 @@ public sealed partial class BattleContext
         return body;
     }
 
-    /// <summary>Walkers shrink while they squeeze past somebody who stands, and grow again afterwards.</summary>
+    /// <summary>Moving units shrink while they squeeze past a standing one, and grow back afterwards.</summary>
     private void UpdateCollisionScale()
     {
         if (!Tuning.m_EnableCollisionScale)

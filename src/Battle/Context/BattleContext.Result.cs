@@ -2,25 +2,25 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Who has won, and what becomes of the side that has lost.</summary>
+/// <summary>Who has won, and what happens to the losing side.</summary>
 public sealed partial class BattleContext
 {
     private const int DeathDelayTicks = 15;
 
     private int _endTick = -1;
 
-    /// <summary>A winner is known; nobody takes decisions any more.</summary>
+    /// <summary>Whether the winner is known; no decisions are taken after that.</summary>
     public bool EndOfTheMatch { get; private set; }
 
-    /// <summary>The clock has ended the battle, not the fall of a king.</summary>
+    /// <summary>Whether the battle ended by time, not by the fall of a king.</summary>
     public bool IsTimeUp { get; private set; }
 
     /// <summary><see cref="eFieldSide.NUM"/> for a draw.</summary>
     public eFieldSide m_WinnerPlayerSide { get; private set; } = eFieldSide.NUM;
 
     /// <summary>
-    /// The first report counts. Another one in the same tick makes a draw when it names the other side: both kings have fallen. Where
-    /// developers try units out, nobody wins.
+    /// The first report counts. A second one in the same tick for the other side makes a draw, as both kings have fallen. The developers'
+    /// unit test scene has no winner.
     /// </summary>
     public void SetResultWinner(eFieldSide side)
     {
@@ -89,7 +89,7 @@ public sealed partial class BattleContext
         }
     }
 
-    /// <summary>Counts the kings, healers, guards and bosses that are left.</summary>
+    /// <summary>Decides by the number of kings, healers, guards and bosses left.</summary>
     public void JudgeTimeUp()
     {
         IsTimeUp = true;

@@ -3,9 +3,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// One battle with everything that it needs. It knows no window, no clock and no network, and two of them can run side by side.
-/// Everything is computed in field coordinates: the first team stands at negative y on every client, and whoever draws the battle
-/// for the other side turns the picture round.
+/// The complete state of one battle. It has no dependency on a window, a clock or a network, and several can run in parallel. Everything is
+/// computed in field coordinates: the first team stands at negative y on every client, and views for the other side rotate the image.
 /// </summary>
 public sealed partial class BattleContext
 {
@@ -31,19 +30,19 @@ public sealed partial class BattleContext
 
     public ssRandom Random { get; } = new();
 
-    /// <summary>The units, as the lockstep steps them.</summary>
+    /// <summary>The units, stepped by the lockstep.</summary>
     public SimpleSyncWorld World { get; } = new();
 
     public Battle_PlayerTeam FrontTeam { get; }
 
     public Battle_PlayerTeam BackTeam { get; }
 
-    /// <summary>All participants by their number.</summary>
+    /// <summary>All participants, indexed by player number.</summary>
     public List<Battle_Player> Players { get; } = [];
 
     public List<GimmickData> GimmickList { get; }
 
-    /// <summary>Only where people meet.</summary>
+    /// <summary>Null unless people play against each other.</summary>
     public BattleReferee Referee { get; set; }
 
     public BattleInfoStage Info { get; } = new();
@@ -58,10 +57,10 @@ public sealed partial class BattleContext
 
     public bool IsMultiBattle => BattleType.IsMulti();
 
-    /// <summary>Two fight side by side, against two others or against bosses.</summary>
+    /// <summary>Whether two players fight side by side, against two others or against bosses.</summary>
     public bool HasPartners => IsMultiBattle || m_TagMatchBattle;
 
-    /// <summary>Bosses count there: who has one left isn't beaten yet.</summary>
+    /// <summary>Whether bosses count: a side with a boss left isn't beaten yet.</summary>
     public bool IsBossBattle => BattleType is eBattleType.STORY or eBattleType.EVENT_DURN;
 
     /// <summary>Adds the next participant to its team.</summary>
@@ -75,10 +74,10 @@ public sealed partial class BattleContext
 
     public Battle_PlayerTeam TeamOf(eFieldSide side) => side == eFieldSide.FRONT ? FrontTeam : BackTeam;
 
-    /// <summary>Null for a number that nobody has.</summary>
+    /// <summary>Null for an unknown number.</summary>
     public Battle_Player GetFindPlayer(int playerNo) => playerNo >= 0 && playerNo < Players.Count ? Players[playerNo] : null;
 
-    /// <summary>Units have come, gone or changed sides.</summary>
+    /// <summary>Clears the cached lists when units have appeared, gone or changed sides.</summary>
     internal void ForgetUnitLists()
     {
         FrontTeam.ForgetUnitLists();

@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>The tuning values as they stood when the battle began; a switch thrown meanwhile doesn't reach it.</summary>
+/// <summary>The tuning values at the start of the battle; later changes don't affect it.</summary>
 public sealed class BattleTuning
 {
     public readonly float m_ActionRecovery = AppGlobalParam.m_ActionRecovery;

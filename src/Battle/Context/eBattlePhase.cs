@@ -7,9 +7,9 @@ public enum eBattlePhase
 
     Main,
 
-    /// <summary>The winner is known; those who are dying still fall.</summary>
+    /// <summary>The winner is known; dying units still fall.</summary>
     ResultDelay,
 
-    /// <summary>The result is on show; nobody acts any more.</summary>
+    /// <summary>The result is shown; nothing acts any more.</summary>
     Over
 }

@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>What the player at this client did, for quests.</summary>
+/// <summary>Statistics of the local player, for quests.</summary>
 public sealed class BattleInfoQuest
 {
     public int m_PushChatStamp;

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>The log of one battle. It is sent with these field names in this order.</summary>
+/// <summary>The log of one battle. It is sent with these field names, in this order.</summary>
 public sealed class BattleInfoStage
 {
     public string m_RoomName = "none";
@@ -11,12 +11,12 @@ public sealed class BattleInfoStage
     public eBattleType m_BattleType;
     public float m_MatchingWaitTime;
 
-    /// <summary>Counts in every state of the battle, from its first tick.</summary>
+    /// <summary>Counts in every phase, from the first tick on.</summary>
     public float m_BattleTime;
 
     public List<BattleInfoPlayer> m_Player = [];
 
-    /// <summary>When inputs were late.</summary>
+    /// <summary>Times at which inputs were late.</summary>
     public List<float> m_SyncError = [];
 
     public bool m_SyncDisconnect;

@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>What one unit did. The battle log lists the fields in this order.</summary>
+/// <summary>Statistics of one unit. The battle log lists the fields in this order.</summary>
 public sealed class BattleInfoUnit
 {
     public int m_ID = -1;
@@ -14,6 +14,6 @@ public sealed class BattleInfoUnit
     public int m_LastAttackPlayerID = -1;
     public int m_LastAttackUnitUniqNo = -1;
 
-    /// <summary>The battle time of each tap.</summary>
+    /// <summary>Battle time of each tap.</summary>
     public List<float> m_TapTime = [];
 }

@@ -5,12 +5,12 @@ using System.Reflection;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// Compares battles that have to be the same on every client, down to the last bit and the last field, private ones included: whatever a
-/// unit or skill gains is compared from that day on.
+/// Compares battles that must be identical on every client, bit by bit. It covers all fields of units and skills, private ones included, so
+/// new fields need no extra code.
 /// </summary>
 public static class BattleDifference
 {
-    /// <summary>Known only where the computer, or somebody's finger, decides for the unit.</summary>
+    /// <summary>Fields that are only set at the client that decides for the unit.</summary>
     private static readonly string[] Local =
     [
         "_tapStatusTime", "_isTapCounted", "_isTapShown", nameof(Battle_StageUnit.m_TapCount),
@@ -19,7 +19,7 @@ public static class BattleDifference
         "_bossTapAITimingMax", "_bossTapAITimingCount"
     ];
 
-    /// <summary>Says which field of what differs first, and how; null when nothing does.</summary>
+    /// <summary>Describes the first difference; null without one.</summary>
     public static string Find(BattleContext one, BattleContext other)
     {
         if (one.Ticks != other.Ticks || one.Phase != other.Phase || one.m_WinnerPlayerSide != other.m_WinnerPlayerSide)
@@ -59,7 +59,7 @@ public static class BattleDifference
         return one.Count == other.Count ? null : $"{one.Count} and {other.Count} {typeof(T).Name}";
     }
 
-    /// <summary>All fields of a type, each with a compiled comparison: millions of them are compared in a second.</summary>
+    /// <summary>All fields of a type with compiled comparisons, fast enough for millions per second.</summary>
     private static class Fields<T>
     {
         private static readonly List<(string Name, Func<T, T, bool> AreSame, Func<T, object> Read)> All = [];
@@ -109,7 +109,7 @@ public static class BattleDifference
             }
         }
 
-        /// <summary>A value that says as much as the field; null for a field that has to be taken apart, or passed over.</summary>
+        /// <summary>A value to compare in place of the field; null for a field that has to be split up or skipped.</summary>
         private static Expression Comparable(Expression field)
         {
             var type = field.Type;

@@ -3,8 +3,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// The computer plays against itself, without a window, a network or a clock. At one client it owns both players; or two players leave the
-/// battle to it, each at a client of their own, and a third client watches.
+/// Lets the computer play against itself, without a window, a network or a clock. Either one client runs both players, or each player has a
+/// client on "Auto" and a third client watches.
 /// </summary>
 public sealed class ComputerBattle
 {
@@ -13,9 +13,9 @@ public sealed class ComputerBattle
     private readonly BattleContext[] _clients;
     private readonly InputDelay _delay;
 
-    /// <param name="units">What each player brings: king, healer and guard, then the deck.</param>
-    /// <param name="show">Sees what the first client does.</param>
-    /// <param name="bosses">Who fight for the back.</param>
+    /// <param name="units">Each player's units: king, healer and guard, then the deck.</param>
+    /// <param name="show">Receives the events of the first client.</param>
+    /// <param name="bosses">The bosses on the back side.</param>
     public ComputerBattle(
         BattleSettings settings,
         float aiLevel,
@@ -33,12 +33,12 @@ public sealed class ComputerBattle
             MakeClient(settings, aiLevel, units, players, localPlayerNo, show, bosses);
     }
 
-    /// <summary>The players tap whoever can be tapped, whether or not the computer would.</summary>
+    /// <summary>Taps every unit that can be tapped, whether or not the computer would.</summary>
     public bool TapsEverybody { get; init; }
 
     public BattleContext Context => _clients[0];
 
-    /// <summary>The battle as one client sees it, with everybody at their posts.</summary>
+    /// <summary>Creates the battle for one client, with all units at their posts.</summary>
     public static BattleContext MakeClient(
         BattleSettings settings,
         float aiLevel,
@@ -51,7 +51,7 @@ public sealed class ComputerBattle
         var client = new BattleContext(settings, show) { LocalPlayerNo = localPlayerNo, IsAutoBattle = true };
         for (var i = 0; i < units.Length; i++)
         {
-            // The bosses of a tag match stand in for their side's leaders.
+            // The bosses of a tag match replace their side's leaders.
             var isBoss = settings.TagMatch != null && i >= settings.PlayersPerTeam;
             var player = client.AddPlayer(isBoss ? eGameMode.CPU : players);
             player.AddEntryUnits(units[i].Select(MakeCard));
@@ -92,7 +92,7 @@ public sealed class ComputerBattle
         }
     }
 
-    /// <summary>Plays until a winner is known, or time is up.</summary>
+    /// <summary>Plays until the battle is decided.</summary>
     public void PlayToEnd()
     {
         while (!Context.EndOfTheMatch)
@@ -101,7 +101,7 @@ public sealed class ComputerBattle
         }
     }
 
-    /// <summary>The same, but stops when the clients no longer see the same battle, and says where they part.</summary>
+    /// <summary>The same, but stops when the clients' battles differ, and returns the difference.</summary>
     public string FindDifference()
     {
         string difference = null;

@@ -1,8 +1,8 @@
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// Somebody at a client who plays by chance and doesn't wait: cards, taps, the king, and "Auto" on and off. Does only what fingers can, but
-/// also while the battle stands still, since whoever waits for the others taps all the more.
+/// Simulates an impatient player with random input: cards, taps, the king, and "Auto" on and off. It does only what real input can do, and
+/// acts more often while the battle waits for other clients, as people do.
 /// </summary>
 public sealed class HastyPlayer(Battle_Player player, int seed)
 {
@@ -14,7 +14,7 @@ public sealed class HastyPlayer(Battle_Player player, int seed)
 
     private readonly Random _random = new(seed);
 
-    /// <summary>One step of the battle, or of waiting for it.</summary>
+    /// <summary>Called for each step, also while the battle waits.</summary>
     public void Step(bool isWaiting)
     {
         var battle = player.Context;

@@ -1,9 +1,9 @@
 namespace Quillmoor.Battle;
 
-/// <summary>What players decide, on its way to the tick in which everybody carries it out. It takes as long as in the lockstep.</summary>
+/// <summary>Delays players' decisions until the tick in which all clients execute them, for as long as the lockstep does.</summary>
 public sealed class InputDelay
 {
-    /// <summary>Between the tick in which something is decided and the one before it is carried out.</summary>
+    /// <summary>Ticks from a decision to the tick before its execution.</summary>
     public const int Ticks = SimpleSyncCore.SyncBufferSize;
 
     private readonly List<SyncCommand>[][] _inputs = new List<SyncCommand>[Ticks + 1][];
@@ -17,7 +17,7 @@ public sealed class InputDelay
         }
     }
 
-    /// <summary>Takes what a player has decided since the last tick.</summary>
+    /// <summary>Takes the player's commands since the last tick.</summary>
     public void Send(Battle_Player player)
     {
         var input = _inputs[_last][player.m_PlayerNo];
@@ -26,7 +26,7 @@ public sealed class InputDelay
         player.m_SyncPlayer.m_CommandList.Clear();
     }
 
-    /// <summary>What arrives in the next tick, by the number of the player. Valid until then.</summary>
+    /// <summary>The inputs for the next tick, by player number. Valid until the next call.</summary>
     public List<SyncCommand>[] Receive()
     {
         _last = (_last + 1) % _inputs.Length;

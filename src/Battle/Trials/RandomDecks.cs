@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What two players bring: king, healer, guard and eight cards.</summary>
+/// <summary>Random units for two players: king, healer, guard and eight cards.</summary>
 public static class RandomDecks
 {
     public static T_UNIT_DATA[][] Of(int seed)

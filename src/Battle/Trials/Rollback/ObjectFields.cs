@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace Quillmoor.Battle;
 
-/// <summary>All fields of a class, private ones included, with compiled code that copies them and finds what they refer to.</summary>
+/// <summary>All fields of a class, private ones included, with compiled code to copy them and to find the objects they refer to.</summary>
 internal sealed class ObjectFields
 {
     private const BindingFlags OwnFields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -28,7 +28,7 @@ internal sealed class ObjectFields
         _visit = Expression.Lambda<Action<object, Stack<object>>>(Body(visits), from, stack).Compile();
     }
 
-    /// <summary>None for what never changes in a battle, or doesn't belong to it.</summary>
+    /// <summary>Null for types that never change during a battle or don't belong to it.</summary>
     public static ObjectFields Of(Type type) => IsLeftOut(type) ? null : All.GetOrAdd(type, static type => new ObjectFields(type));
 
     public object Copy(object item) => ShallowCopy(item);
@@ -45,7 +45,7 @@ internal sealed class ObjectFields
         }
     }
 
-    /// <summary>Puts everything that the object refers to onto the stack.</summary>
+    /// <summary>Pushes all objects that the object refers to onto the stack.</summary>
     public void Visit(object item, Stack<object> found) => _visit(item, found);
 
     private static bool IsLeftOut(Type type) => type.IsValueType
@@ -75,7 +75,7 @@ internal sealed class ObjectFields
     private static IEnumerable<Expression> VisitFields(Expression item, Expression stack) =>
         FieldsOf(item.Type).SelectMany(field => VisitValue(Expression.Field(item, field), stack));
 
-    /// <summary>Nothing for plain values; a structure may hold objects.</summary>
+    /// <summary>Empty for plain values; structs may contain references.</summary>
     private static IEnumerable<Expression> VisitValue(Expression value, Expression stack)
     {
         if (value.Type.IsPrimitive || value.Type.IsEnum || value.Type.IsPointer || value.Type == typeof(string))

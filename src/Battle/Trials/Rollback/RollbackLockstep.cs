@@ -3,9 +3,9 @@ using static Quillmoor.Battle.SyncEvents;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// A lockstep in which nobody waits for orders to travel: each client runs ahead with what it knows, and when somebody's order comes for a
-/// tick that is over, it goes back there and runs those ticks again. Only orders travel; what follows from them, every client works out by
-/// itself. The game doesn't use it: views would have to take back what they have shown.
+/// A lockstep without input delay: each client runs ahead with the commands it knows. When a command arrives for a past tick, the client
+/// goes back and runs the ticks since then again. Only players' orders are sent; each client computes everything else. The game doesn't use
+/// it, as views would have to undo what they have shown.
 /// </summary>
 public sealed class RollbackLockstep
 {
@@ -14,16 +14,15 @@ public sealed class RollbackLockstep
     private readonly WorldClone[] _snapshots;
     private readonly MessageWriter _message = new();
 
-    /// <summary>What each player has ordered, by tick.</summary>
+    /// <summary>Each player's orders, by tick.</summary>
     private readonly Dictionary<int, InputData>[] _orders;
 
-    /// <summary>The next tick.</summary>
     private int _tick;
 
-    /// <summary>The first tick that has run without an order which belongs to it.</summary>
+    /// <summary>The first tick that ran without an order belonging to it.</summary>
     private int _wrongFrom = int.MaxValue;
 
-    /// <param name="window">Ticks by which a client may be ahead of what it has heard.</param>
+    /// <param name="window">Number of ticks a client may run ahead of the inputs it has received.</param>
     public RollbackLockstep(BattleContext context, ICommunicator room, int window)
     {
         _context = context;
@@ -31,17 +30,17 @@ public sealed class RollbackLockstep
         _snapshots = [.. Enumerable.Range(0, window).Select(_ => new WorldClone())];
         _orders = [.. context.Players.Select(_ => new Dictionary<int, InputData>())];
 
-        // Nobody else reports hits and heals.
+        // No other client reports hits and heals.
         context.IsOpponentTimeOut = true;
         room.AddEventListener(OnEventDataReceived);
     }
 
     public int Ticks => _tick;
 
-    /// <summary>Ticks that have run once more.</summary>
+    /// <summary>Number of ticks run again.</summary>
     public int Repeated { get; private set; }
 
-    /// <summary>Runs the next tick, unless the others are too far behind.</summary>
+    /// <summary>Runs the next tick, unless the other clients are too far behind.</summary>
     public void Step()
     {
         Correct();
@@ -62,7 +61,7 @@ public sealed class RollbackLockstep
         Run(_tick++);
     }
 
-    /// <summary>Goes back for orders that have come late.</summary>
+    /// <summary>Goes back and runs past ticks again when orders have arrived late.</summary>
     public void Correct()
     {
         if (_wrongFrom >= _tick)
@@ -86,7 +85,7 @@ public sealed class RollbackLockstep
         _context.Tick([.. _context.Players.Select(player => CommandsOf(player, tick))]);
     }
 
-    /// <summary>What follows from the tick before, and what people have ordered. Without word from them: nothing.</summary>
+    /// <summary>The commands that follow from the previous tick, and the players' orders. Orders not received yet count as none.</summary>
     private List<SyncCommand> CommandsOf(Battle_Player player, int tick)
     {
         var queue = player.m_SyncPlayer.m_CommandList;

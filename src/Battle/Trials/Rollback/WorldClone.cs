@@ -1,8 +1,8 @@
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// A battle as it was before one of its ticks, to go back to. It keeps the fields of every object that belongs to the battle, whatever its
-/// class, so a unit that has fallen since stands again, and one that came later was never there.
+/// A snapshot of a battle before a tick, to go back to. It copies the fields of every object of the battle, whatever its class, so units
+/// that have died since are restored, and units that were created since are gone.
 /// </summary>
 public sealed class WorldClone
 {
