@@ -3,8 +3,7 @@ using System.Reflection;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Lets a jump "Pop:NAME" call this method of the home. One that takes <see cref="JumpWords"/> is given what the entry says behind the
-/// name.
+/// Lets the jump "Pop:NAME" call this method of the home. A <see cref="JumpWords"/> parameter receives the words after the name.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class JumpAttribute(string name) : Attribute
@@ -16,10 +15,10 @@ public sealed class JumpAttribute(string name) : Attribute
 
     public string Name => name;
 
-    /// <param name="jump">With or without the words behind its name.</param>
+    /// <param name="jump">A jump's name, with or without the words after it.</param>
     public static bool IsKnown(string jump) => Openers.ContainsKey(jump.Split(':')[0]);
 
-    /// <summary>False when nothing has such a name.</summary>
+    /// <summary>Returns false when no method has this name.</summary>
     public static bool Run(Scene_MenuCube home, string name, JumpWords words)
     {
         if (!Openers.TryGetValue(name, out var opener))

@@ -8,7 +8,7 @@ public sealed partial class Scene_MenuCube
     /// <param name="type">An <see cref="eBattleType"/>.</param>
     public void ClickBattleStart(int type) => FuncBattleStart((eBattleType)type, "");
 
-    /// <summary>Starts a battle, or the tutorial's instead; says so first when the arena gives no more rewards today.</summary>
+    /// <summary>Starts a battle, or the tutorial's instead; asks first when the arena gives no more rewards today.</summary>
     /// <param name="entry">A jump to run on return.</param>
     public void FuncBattleStart(eBattleType type, string entry)
     {
@@ -48,9 +48,9 @@ public sealed partial class Scene_MenuCube
         }
     }
 
-    /// <param name="owner">The player has called for the battle and makes the room.</param>
+    /// <param name="owner">Whether the player made the call and creates the room.</param>
     /// <param name="entry">The call in the friends' timeline.</param>
-    /// <param name="called">Whom the player has called.</param>
+    /// <param name="called">The friends the player has called.</param>
     public void Click_FriendBattle(bool owner, T_TIME_LINE entry, params IEnumerable<FRIEND_DATA> called) => FindOpponents(
         new ChosenBattle((eBattleType)entry.m_ReID)
         {
@@ -68,7 +68,7 @@ public sealed partial class Scene_MenuCube
         },
         "");
 
-    /// <param name="victories">Those of the player in this event.</param>
+    /// <param name="victories">The player's victories in this event.</param>
     public void Click_LimitedEventBattle(M_EVENT_BATTLE battle, int victories) => FindOpponents(
         new ChosenBattle(eBattleType.LIMITED_EVENT)
         {
@@ -81,11 +81,11 @@ public sealed partial class Scene_MenuCube
 
     public void ClickTeamBattle() => AskForTeamBattle("");
 
-    /// <summary>Three others are found in no time, and nobody can leave such a battle.</summary>
+    /// <summary>Asks first: three other players are found quickly, and such a battle can't be left.</summary>
     /// <param name="entry">A jump to run on return.</param>
     public void AskForTeamBattle(string entry) => AskForBattle(eBattleType.FREE_MULTI, "mesMenu_MultiYesNo", entry);
 
-    /// <summary>The episode's opening is told first, and leads on into the battle.</summary>
+    /// <summary>Tells the episode's opening first, which then leads into the battle.</summary>
     public void ClickStoryStart(int chapter, int episode, int stage, int deckSlot)
     {
         AppManager.Audio.PlaySE(eResSE.SE_CLICK);
@@ -108,7 +108,7 @@ public sealed partial class Scene_MenuCube
         window.SetFunc(() => FuncBattleStart(type, entry), closeAnim: true);
     }
 
-    /// <summary>Leaves for a battle against others, on the stage that the battle face shows.</summary>
+    /// <summary>Starts searching for opponents, on the stage that the battle face shows.</summary>
     private void FindOpponents(ChosenBattle battle, string entry)
     {
         Choose(battle, entry);

@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>Carrying a unit's card over the team face.</content>
+/// <content>Dragging unit cards on the team face.</content>
 public sealed partial class Scene_MenuCube
 {
     private Menu_Team_Unit _dragObject;
@@ -11,13 +11,13 @@ public sealed partial class Scene_MenuCube
 
     public Menu_Team GetMenuTeam() => (Menu_Team)Cube.Faces[(int)eMenu.TEAM];
 
-    /// <summary>The player's units changed.</summary>
+    /// <summary>Call when the player's units have changed.</summary>
     public void RefreshUnit(bool reload) => GetMenuTeam().RefreshUnit(reload);
 
-    /// <summary>The deck changed: other companions stand on the court.</summary>
+    /// <summary>Call when the deck has changed, to update the units on the battle face.</summary>
     public void RefreshCompany() => Cube.Faces[(int)eMenu.BATTLE].Setup();
 
-    /// <summary>While the list scrolls, the cube stands still.</summary>
+    /// <summary>Keeps the cube from turning while the list scrolls.</summary>
     public void BeginDragUnitList()
     {
         if (IsClickMode)
@@ -26,7 +26,7 @@ public sealed partial class Scene_MenuCube
         }
     }
 
-    /// <summary>Also when the drag has moved the list until now.</summary>
+    /// <summary>Starts dragging a card, even if the same drag has scrolled the list before.</summary>
     public void DragObject(Menu_Team_Unit card)
     {
         if (IsClickMode || _menuDrag == eMenuDrag.UNIT_LIST)
@@ -38,7 +38,7 @@ public sealed partial class Scene_MenuCube
         }
     }
 
-    /// <summary>The carried card comes over another one or leaves it.</summary>
+    /// <summary>Called when the dragged card enters or leaves another one.</summary>
     public void OverObject(Menu_Team_Unit target, bool isLeaving)
     {
         const float swollen = 1.2f;
@@ -59,7 +59,7 @@ public sealed partial class Scene_MenuCube
         }
     }
 
-    /// <summary>Puts a unit into the deck: the one carried, or the one below it when it was a unit of the deck that was carried.</summary>
+    /// <summary>Puts a unit into the deck: the dragged one or, if that was a unit of the deck, the one it was dropped on.</summary>
     public void DeckSwapUnit(Menu_Team_Unit from, Menu_Team_Unit to)
     {
         var (slot, unit) = to.DispType == Menu_Team_Unit.eDispType.DECK ? (to, from) : (from, to);

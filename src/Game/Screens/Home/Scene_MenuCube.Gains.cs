@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>What the last battle has brought flies to where the header counts it.</content>
+/// <content>Gains of the last battle, whose icons fly to their counters in the header.</content>
 public sealed partial class Scene_MenuCube
 {
     public static int s_Add_Coin { get; set; }

@@ -1,8 +1,8 @@
 namespace Quillmoor.Game;
 
 /// <content>
-/// The queue of jumps, such as "Tab:SHOP" or "Pop:Mission": one runs whenever the home rests and no window is open. What is left for the
-/// next visit waits in the boot queue.
+/// The queue of jumps, such as "Tab:SHOP" or "Pop:Mission": the next one runs when the home is idle and no window is open. Jumps for the
+/// next visit wait in the boot queue.
 /// </content>
 public sealed partial class Scene_MenuCube
 {
@@ -11,10 +11,10 @@ public sealed partial class Scene_MenuCube
 
     private Queue<string> _queue = new();
 
-    /// <summary>The face on which the next home opens.</summary>
+    /// <summary>Sets the face on which the home opens next time.</summary>
     public static void SetBootMenu(eMenu face) => _bootMenu = face;
 
-    /// <summary>A jump that the next home begins with.</summary>
+    /// <summary>Queues a jump for the next time the home opens.</summary>
     public static void SetBootQueue_Push(string entry) => _bootQueue.Enqueue(entry);
 
     public static void ClrBootMenu()
@@ -23,7 +23,7 @@ public sealed partial class Scene_MenuCube
         _bootQueue = new Queue<string>();
     }
 
-    /// <summary>Called before leaving: the player comes back to the same face, and to a window if one is named.</summary>
+    /// <summary>Call before leaving: the player returns to the same face, and to a window if one is named.</summary>
     public void PushBootMenu(string entry)
     {
         _bootMenu = (eMenu)Cube.Current;
@@ -35,7 +35,7 @@ public sealed partial class Scene_MenuCube
 
     public void Queue_Push(string entry) => _queue.Enqueue(entry);
 
-    /// <summary>Several jumps, with slashes between them.</summary>
+    /// <summary>Queues several jumps, separated by slashes.</summary>
     public void Queue_GoJump(string list)
     {
         foreach (var entry in list.Split('/'))
@@ -44,7 +44,7 @@ public sealed partial class Scene_MenuCube
         }
     }
 
-    /// <summary>A page leads on into the menu: "Menu.SHOP.Mission" closes all windows, turns to a face and opens a window there.</summary>
+    /// <summary>Follows a web page's link: "Menu.SHOP.Mission" closes all windows, turns to a face and opens a window there.</summary>
     public void Queue_Message(string message)
     {
         var words = message.Split('.');
@@ -65,7 +65,7 @@ public sealed partial class Scene_MenuCube
         }
     }
 
-    /// <summary>Runs the next jump unless a window is open; false when none is left.</summary>
+    /// <summary>Runs the next jump unless a window is open; returns false when none is left.</summary>
     public bool Queue_Exec()
     {
         if (_queue.Count == 0)

@@ -4,17 +4,17 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <content>
-/// What changes while the player is at home. A game day begins: seasons end with it, and it brings what every day brings. Or the last
-/// battle, which others kept open, is decided. And there are short notices of the server, which wait in the settings until the player has
-/// been told everything else.
+/// Changes while the player is at home: a new game day, which ends seasons and brings daily content; the result of the last battle, if
+/// other players were still fighting it; and short notices from the server, which are kept in the settings until the player has been told
+/// everything else.
 /// </content>
 public sealed partial class Scene_MenuCube
 {
-    /// <summary>Seconds in which the others are through, or have been silent for too long.</summary>
+    /// <summary>Seconds after which the other players have finished the battle or timed out.</summary>
     private const double PatienceWithOthers = 15;
 
     /// <summary>
-    /// Seconds until what friends did is known at the latest: a friend who calls to battle waits, and nothing wakes a desktop.
+    /// Maximum delay, in seconds, for news from friends: a friend who calls to battle is waiting, and a desktop gets no push notifications.
     /// </summary>
     private const float NoticeTime = 10;
 
@@ -22,7 +22,7 @@ public sealed partial class Scene_MenuCube
     private bool _toastStart;
     private Menu_ToastContent _toastContent;
 
-    /// <summary>A friend has sent something that the player hasn't seen yet.</summary>
+    /// <summary>Whether a friend has sent something that the player hasn't seen yet.</summary>
     public static bool ToastFriend { get; set; }
 
     private void AwaitNews()
@@ -36,7 +36,7 @@ public sealed partial class Scene_MenuCube
         }
     }
 
-    /// <summary>True when there are some: the home then shows and tells what whoever comes home now would learn.</summary>
+    /// <summary>Returns true when there is news: the home is then refreshed, and shows the same windows as after coming home.</summary>
     private bool TakeNews()
     {
         if (!_nextNews.Check())
@@ -50,7 +50,7 @@ public sealed partial class Scene_MenuCube
         {
             RefreshAll();
 
-            // They know what opens until tomorrow, and nothing of the days after that.
+            // They only know the offers until the end of the day.
             GetMenuShop().Setup();
             Cube.Faces[(int)eMenu.GACHA].Setup();
             SetupAfter(check: true);
@@ -62,7 +62,7 @@ public sealed partial class Scene_MenuCube
     {
         AppManager.Server.NetwarkCheckTimeCall(NoticeTime);
 
-        // Notices would lie on top of whatever holds the home.
+        // Notices would cover whatever holds the home.
         if (_toastStart && !IsHeld && !_toastContent.IsAlive() && AppPlayerPrefs.GetToastNum() > 0
             && AppPlayerPrefs.GetToastList() is { Count: > 0 } toasts)
         {

@@ -3,22 +3,22 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>Making windows, finding and closing them, and what many of them ask for.</content>
+/// <content>Creating, finding and closing windows, and helpers that many windows use.</content>
 public sealed partial class Scene_MenuCube
 {
     /// <summary>
-    /// Something else, such as a lesson, a hint or a list of rewards, holds the home's windows: what would open now belongs to it.
+    /// Whether a lesson, a hint or a list of rewards has replaced the home's popup node: new windows would open below it.
     /// </summary>
     public bool IsHeld => GetPopupNode() != m_PopupNode;
 
     private IEnumerable<Menu_PopupWindowBase> Windows =>
         m_PopupNode.AllBelow<Menu_PopupWindowBase>().Concat(GetPopupNode().AllBelow<Menu_PopupWindowBase>()).Distinct().ToArray();
 
-    /// <summary>Makes a window; the caller sets it up in the same frame.</summary>
+    /// <summary>Creates a window; the caller has to set it up in the same frame.</summary>
     public T PopupCreate<T>()
         where T : Component => Util.Create<T>(GetPopupNode());
 
-    /// <summary>The same by its name.</summary>
+    /// <summary>Creates a window by its template's name.</summary>
     public Node PopupCreate(string template) => PopupWindow(template);
 
     public WebViewPopup PopupWebView(string address, string title) => PopupWebViewCore(null, address, title);
@@ -33,7 +33,7 @@ public sealed partial class Scene_MenuCube
 
     public Node FindPopup(string name) => GetPopupNode().Find(name);
 
-    /// <summary>A message among the home's own windows.</summary>
+    /// <summary>Shows a message as one of the home's windows.</summary>
     public Menu_MessagePopup PopMessage(Menu_MessagePopup.eMode mode, string text)
     {
         var popup = PopupCreate<Menu_MessagePopup>();
@@ -42,7 +42,7 @@ public sealed partial class Scene_MenuCube
         return popup;
     }
 
-    /// <summary>Whether the player has so many of an item; tells how many are missing, and where to get them, if not.</summary>
+    /// <summary>Whether the player has enough of an item; if not, shows how many are missing and where to get them.</summary>
     public bool HasEnough(int itemId, int needed)
     {
         var isEnough = AppManager.UserData.GetHaveItemNum(itemId) >= needed;
@@ -54,7 +54,7 @@ public sealed partial class Scene_MenuCube
         return isEnough;
     }
 
-    /// <summary>A banner leads to a page, to a place in the game or, without anything of its own, to the news.</summary>
+    /// <summary>Opens a banner's link: a web page, a place in the game or, when it is empty, the news.</summary>
     public void PopBannerLink(string link)
     {
         if (link == "")
@@ -67,13 +67,13 @@ public sealed partial class Scene_MenuCube
         }
         else
         {
-            // Jumps wait until no window is open, such as the one that shows the banner.
+            // Jumps wait until no window is open, and the banner may be in one.
             PopupNode_CloseAll();
             Queue_Push(link);
         }
     }
 
-    /// <summary>Tells where to get an item; there is nothing to say about one that no table knows.</summary>
+    /// <summary>Shows where to get an item; does nothing when the tables don't contain it.</summary>
     public void PopItemSearch(T_ITEM item)
     {
         if (M_ITEM_DICT.Instance.Find(item.m_ItemID) is not null)
@@ -82,7 +82,7 @@ public sealed partial class Scene_MenuCube
         }
     }
 
-    /// <summary>Shows the unit of an icon above whatever holds the icon.</summary>
+    /// <summary>Shows an icon's unit above the window that contains the icon.</summary>
     private static void ShowUnit(T_UNIT_DATA unit) =>
         Util.Create<Menu_Profile_UnitWindow>(AppManager.GetPopupNode)
             .SetUnitDataViewMode(unit);

@@ -1,9 +1,9 @@
 namespace Quillmoor.Game;
 
-/// <content>What the pointer is doing, and what the home does meanwhile.</content>
+/// <content>Pointer input, and what the home does with it.</content>
 public sealed partial class Scene_MenuCube
 {
-    /// <summary>How far a touch must go before it is a swipe, in units.</summary>
+    /// <summary>Distance, in units, from which a touch is a swipe.</summary>
     private const float SwipeLength = 0.3f;
 
     private eMenuDrag _menuDrag;
@@ -15,22 +15,22 @@ public sealed partial class Scene_MenuCube
     {
         NONE = 0,
 
-        /// <summary>Swipes the cube.</summary>
+        /// <summary>Swiping the cube.</summary>
         EXEC = 1,
 
-        /// <summary>The cube turns by itself.</summary>
+        /// <summary>The cube is turning by itself.</summary>
         CHANGE = 3,
 
-        /// <summary>Carries a unit's card.</summary>
+        /// <summary>Dragging a unit's card.</summary>
         OBJECT = 4,
         UNIT_LIST = 5,
         BANNER = 6,
     }
 
-    /// <summary>Nothing else is going on that a tap could disturb.</summary>
+    /// <summary>Whether taps are accepted, because nothing else is going on.</summary>
     public bool IsClickMode => _menuDrag == eMenuDrag.NONE;
 
-    /// <summary>A face or window keeps the cube from being swiped.</summary>
+    /// <summary>Lets a face or window prevent swipes of the cube.</summary>
     public void SetDragStop(bool stop)
     {
         _isDragStopped = stop;

@@ -2,13 +2,13 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>Going from face to face on the <see cref="HomeCube"/>: by a tab, by a jump or by a swipe.</content>
+/// <content>Changing faces on the <see cref="HomeCube"/>: by a tab, a jump or a swipe.</content>
 public sealed partial class Scene_MenuCube
 {
-    /// <summary>A swipe held longer sounds when the cube has settled.</summary>
+    /// <summary>Seconds. After a longer swipe, the sound plays when the cube has stopped.</summary>
     private const float QuickSwipe = 1;
 
-    /// <summary>By face; the first one that everybody sees explains itself.</summary>
+    /// <summary>Indexed by face. The battle face, which everybody sees first, needs no hint.</summary>
     private static readonly EMessageType?[] Hints =
         [EMessageType.eTeam001, null, EMessageType.eStory001, EMessageType.eGacha001, EMessageType.eShop001];
 
@@ -17,7 +17,7 @@ public sealed partial class Scene_MenuCube
 
     public HomeCube Cube { get; private set; }
 
-    /// <summary>The face that the cube rests on, or <see cref="eMenu.NUM"/> while something moves.</summary>
+    /// <summary>The current face, or <see cref="eMenu.NUM"/> while something moves.</summary>
     public eMenu GetCurrentMenu() => IsClickMode ? (eMenu)Cube.Current : eMenu.NUM;
 
     public void ChangeMenuTab(int face)
@@ -28,7 +28,7 @@ public sealed partial class Scene_MenuCube
         }
     }
 
-    /// <summary>Turns to a face; false when it is there already.</summary>
+    /// <summary>Turns to a face; returns false when it is already the current one.</summary>
     public bool SetChangeMenuTab(eMenu face)
     {
         if ((int)face == Cube.Current)
@@ -44,7 +44,7 @@ public sealed partial class Scene_MenuCube
         return true;
     }
 
-    /// <summary>Stands on a face at once.</summary>
+    /// <summary>Shows a face at once, without turning.</summary>
     public void SetupMenuTab(eMenu face) => Cube.Stand((int)face);
 
     private void BeginSwipe()
@@ -116,7 +116,7 @@ public sealed partial class Scene_MenuCube
         }
     }
 
-    /// <summary>Lessons want to be alone.</summary>
+    /// <summary>The visitor doesn't come during lessons.</summary>
     private void CallVisitor()
     {
         if (!IsHeld)

@@ -4,22 +4,22 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>Seeing battles without fighting them. Afterwards the player is where the battle was chosen.</content>
+/// <content>Watching replays and live battles. Afterwards the player returns to where the battle was chosen.</content>
 public sealed partial class Scene_MenuCube
 {
     private const long LongestReplayFile = 1024 * 1024;
 
-    /// <param name="rank">The list that a battle of the world stands in.</param>
+    /// <param name="rank">For a world battle, the rank whose list contains it.</param>
     public void ReplayStart(BATTLE_RECORD record, EReplayType type, int rank)
     {
         var isOwn = type == EReplayType.eBattleReplay;
         ReplayStart(record.m_LOG_RESULT.m_RoomName, isOwn ? "Pop:ProfileUser:1" : $"Pop:Ranking:2:{rank}", isOwn);
     }
 
-    /// <summary>Fetches a recorded battle and shows it; says so when it can't be shown.</summary>
+    /// <summary>Downloads a recorded battle and shows it, or an error message if that fails.</summary>
     /// <param name="room">The battle's room.</param>
     /// <param name="entry">A jump to run on return.</param>
-    /// <param name="isOwn">The player's own side is to be near, wherever it stood for others.</param>
+    /// <param name="isOwn">Shows the player's own side near, wherever it was for others.</param>
     public void ReplayStart(string room, string entry, bool isOwn)
     {
         AppManager.Audio.PlaySE(eResSE.SE_BATTLE_START);
@@ -27,9 +27,9 @@ public sealed partial class Scene_MenuCube
         Run(LoadFile(room, entry, isOwn));
     }
 
-    /// <summary>Watches a battle while it is fought.</summary>
+    /// <summary>Watches a battle live.</summary>
     /// <param name="room">The battle's room.</param>
-    /// <param name="userID">Whom the player wants to see; their side is near.</param>
+    /// <param name="userID">The player to watch, whose side is shown near.</param>
     /// <param name="entry">A jump to run on return.</param>
     public void GoWatch(string room, eBattleType type, int userID, string entry)
     {

@@ -3,7 +3,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>The windows that buttons and jumps open, room by room. A jump "Pop:Mission" calls the method that says so.</content>
+/// <content>
+/// The windows that buttons and jumps open, grouped by subject. The jump "Pop:Mission" calls the method marked with its name.
+/// </content>
 public sealed partial class Scene_MenuCube
 {
     [Jump("Information")]
@@ -21,10 +23,10 @@ public sealed partial class Scene_MenuCube
     [Jump("Option")]
     public void PopOptionWindow() => PopupCreate<Menu_OptionWindow>();
 
-    /// <summary>A capsule that opens above everything else of the home.</summary>
+    /// <summary>Creates a capsule that opens above the home's other windows.</summary>
     public Event_Treasure_Capsule PopTreasureCapsuleWindow() => PopupCreate("event_treasure_chest").Get<Event_Treasure_Capsule>();
 
-    /// <summary>The visitor's chest was tapped.</summary>
+    /// <summary>Called when the visitor's chest is tapped.</summary>
     public void ClickHisoChest() => PopTreasureCapsuleWindow().PlayOmake();
 
     [Jump("LoginBonus")]
@@ -39,7 +41,7 @@ public sealed partial class Scene_MenuCube
     [Jump("ItemList")]
     public void PopItemListWindow() => PopupCreate<Menu_ItemListWindow>();
 
-    /// <summary>Shows a unit; the player's own can grow there.</summary>
+    /// <summary>Shows a unit; the player's own can be improved there.</summary>
     public Menu_Profile_UnitWindow PopProfileUnit(T_UNIT_DATA unit)
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
@@ -56,7 +58,7 @@ public sealed partial class Scene_MenuCube
         return window;
     }
 
-    /// <summary>Shows a unit by its id; nothing opens for one that no table knows.</summary>
+    /// <summary>Shows a unit by its id; does nothing when the tables don't contain it.</summary>
     [Jump("ProfileUnit")]
     public void PopProfileUnit(JumpWords words)
     {
@@ -73,7 +75,7 @@ public sealed partial class Scene_MenuCube
         }
     }
 
-    /// <summary>The game was closed before the player had seen what came out.</summary>
+    /// <summary>Shows the capsules that the player hadn't seen yet when the game was closed.</summary>
     [Jump("UnseenCapsules")]
     private void PopUnseenCapsules()
     {
@@ -85,7 +87,7 @@ public sealed partial class Scene_MenuCube
 
     public Menu_Shop GetMenuShop() => (Menu_Shop)Cube.Faces[(int)eMenu.SHOP];
 
-    /// <summary>The header's counters lead to where there is more.</summary>
+    /// <summary>The header's counters open the matching part of the shop.</summary>
     public void Click_Shortcut_Energy() => Shortcut("Pop:ShopEnergy");
 
     public void Click_Shortcut_Coin() => Shortcut("Pop:ShopCoin");
@@ -102,7 +104,9 @@ public sealed partial class Scene_MenuCube
     [Jump("ExchangeItem201")]
     public void PopShopExchange() => GetMenuShop().ShopWindowList(eShopType.CHIP);
 
-    /// <summary>In front of a capsule machine the player stays there: what is missing is missing for it.</summary>
+    /// <summary>
+    /// With a window open, such as a capsule machine's, the shop opens above it: the player needs the missing items there.
+    /// </summary>
     private void Shortcut(string stall)
     {
         if (IsWindowOpen)
@@ -119,7 +123,7 @@ public sealed partial class Scene_MenuCube
     [Jump("EpisodeWindow_QM")]
     public void PopEpisodeWindow_QM(JumpWords words) => PopEpisodeWindow_QM(words.Number(0, 1), words.Number(1, 1));
 
-    /// <summary>Nothing opens for an episode that isn't written.</summary>
+    /// <summary>Does nothing for an episode that doesn't exist.</summary>
     public void PopEpisodeWindow_QM(int chapter, int episode)
     {
         if (episode > 0 && M_STORY_BATTLE_LIST.Instance.FindID(chapter, episode) is not null)
@@ -128,7 +132,7 @@ public sealed partial class Scene_MenuCube
         }
     }
 
-    /// <summary>Opens above the list of special content, where closing it leads back to.</summary>
+    /// <summary>Opens above the list of special content, so that closing it returns there.</summary>
     [Jump("EpisodeWindow_NX5")]
     public void PopEpisodeWindow_NX5()
     {
@@ -136,7 +140,7 @@ public sealed partial class Scene_MenuCube
         PopupCreate<Menu_EpisodeNX5Window>();
     }
 
-    /// <summary>Tells which kinds of units are strong against which.</summary>
+    /// <summary>Shows which kinds of units are strong against which.</summary>
     public void PopFeatureDiagramWindow() => PopupCreate<Menu_FeatureDiagramWindow>();
 
     public void ClickRanking() => PopRankingWindow("");
@@ -144,7 +148,7 @@ public sealed partial class Scene_MenuCube
     [Jump("Ranking")]
     public void PopRankingWindow(JumpWords words) => PopRankingWindow($"{words.Number(0, -1)}:{words.Number(1, -1)}");
 
-    /// <summary>The two lowest ranks have no ranking: their players see what the next rank brings.</summary>
+    /// <summary>The two lowest ranks have no ranking: their players see the rewards of the next rank instead.</summary>
     /// <param name="entry">Where the ranking opens, see <see cref="Menu_RankingWindow.SetupReturn"/>.</param>
     public void PopRankingWindow(string entry)
     {
@@ -162,7 +166,7 @@ public sealed partial class Scene_MenuCube
     [Jump("RankingResult")]
     public void PopRankingResultWindow() => PopupCreate<Menu_RankingResultWindowBase>();
 
-    /// <summary>The game was closed before the player had seen what became of their rank.</summary>
+    /// <summary>Shows the rank change that the player hadn't seen yet when the game was closed.</summary>
     [Jump("UnseenRank")]
     private void PopUnseenRank()
     {
@@ -179,7 +183,7 @@ public sealed partial class Scene_MenuCube
     [Jump("Tournament")]
     public void PopTournamentWindow() => PopupCreate<Menu_GameCompetitions_window>();
 
-    /// <summary>Shows the competition of a link that the player has opened.</summary>
+    /// <summary>Shows the competition from a link that the player has opened.</summary>
     [Jump("DynamicLinkTournament")]
     public void PopTournamentRegistWindow()
     {
@@ -194,9 +198,9 @@ public sealed partial class Scene_MenuCube
     [Jump("HighTouch")]
     public void PopHighTouchWindow() => PopupCreate("Menu_HighTouchWindow");
 
-    /// <summary>Shows a player's page; their own with its other pages, too.</summary>
-    /// <param name="userId">0 is the player as well.</param>
-    /// <param name="tab">The page on which it opens.</param>
+    /// <summary>Shows a player's page; the player's own has more tabs.</summary>
+    /// <param name="userId">0 also means the player.</param>
+    /// <param name="tab">The tab to open.</param>
     public Menu_Profile_UserWindow PopProfileUserId(int userId, string tab = null)
     {
         var window = PopupCreate<Menu_Profile_UserWindow>();
@@ -209,13 +213,13 @@ public sealed partial class Scene_MenuCube
         return window;
     }
 
-    /// <summary>The player's own page, from the header.</summary>
+    /// <summary>Opens the player's own page from the header.</summary>
     public void ClickProfile() => PopProfileUser(new JumpWords([]));
 
     [Jump("ProfileUser")]
     public void PopProfileUser(JumpWords words) => PopProfileUserId(0, words.All.ElementAtOrDefault(0));
 
-    /// <summary>Lets the player choose another emblem, which then shows on their page, too.</summary>
+    /// <summary>Lets the player choose another emblem, and updates their page.</summary>
     public void PopEmblem(Menu_Profile_UserGroup_Profile profile) =>
         PopupCreate<Menu_EmblemListWindow>().SetProfileUserWindow(profile);
 

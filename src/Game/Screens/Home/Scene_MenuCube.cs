@@ -9,10 +9,10 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
 {
-    /// <summary>For players who want them.</summary>
+    /// <summary>Effects that players can switch on in the options.</summary>
     public Component[] m_PostEffects = [];
 
-    /// <summary>Comes by the battle face.</summary>
+    /// <summary>The visitor on the battle face.</summary>
     public Menu_HisoUFO m_HisoUFO;
 
     private static bool _bootOption;
@@ -34,7 +34,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     private bool IsWindowOpen =>
         m_PopupNode.Children.Count > 0 || AppManager.GetPopupNode.GetBelow<Menu_PopupWindowBase>() is not null;
 
-    /// <summary>The player looks at this face, and nothing lies over it.</summary>
+    /// <summary>Whether the player sees this face with no window above it.</summary>
     public bool IsMenuTab(eMenu face) => GetCurrentMenu() == face && !IsWindowOpen;
 
     public override bool InitScene()
@@ -126,8 +126,8 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     }
 
     /// <summary>
-    /// Only the bare home leads to the title, and asks before: whoever closes windows with the key presses it once too often. Whatever lies
-    /// over it or moves, and has no answer of its own, keeps the key.
+    /// Only the bare home leads to the title, and asks first, because players who close windows with the key easily press it once too
+    /// often. The key does nothing while something moves or a window without its own handler is open.
     /// </summary>
     public override bool AndroidBack()
     {
@@ -146,7 +146,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         AppManager.Instance.ChangeScene(nameof(AppManager.eScene.LoginTitle), loadingInfo: true);
     }
 
-    /// <summary>Called before the home loads again in another language: the player comes back to the options.</summary>
+    /// <summary>Call before the home reloads in another language: the player returns to the options.</summary>
     public void ReloadOption()
     {
         PushBootMenu("");
@@ -161,7 +161,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         }
     }
 
-    /// <summary>What the player is told after coming home, one window after the other.</summary>
+    /// <summary>Queues the windows that the player sees after coming home, one after the other.</summary>
     /// <param name="check">False at the end of the tutorial, when the rest of the game may still have to be fetched.</param>
     public void SetupAfter(bool check)
     {
@@ -214,7 +214,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         Menu_Profile_UnitWindow.ResetCurrentTab();
     }
 
-    /// <summary>The player's amounts changed, or their news.</summary>
+    /// <summary>Call when the player's item counts or news have changed.</summary>
     public void UpdateUserInfo()
     {
         _header.UpdateUserInfo();
@@ -223,7 +223,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
 
     public void UpdateMenuBatch() => _header.UpdateMenuBatch();
 
-    /// <summary>Shows or hides a badge wherever it stands, by its tag.</summary>
+    /// <summary>Shows or hides all badges with a tag.</summary>
     public int TagFind_SetActive(string tag, bool on) => _header.TagFind_SetActive(tag, on);
 
     public Node TagFind_GetActive(string tag) => _header.TagFind_GetActive(tag);

@@ -7,8 +7,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The home's battle face: the player's company on the court, the stage on which the arena of the player's rank is fought, the way to the
-/// next rank, and the treasure capsules that were won.
+/// The home's battle face: the player's units, the stage for the arena of the player's rank, the progress to the next rank, and the won
+/// treasure capsules.
 /// </summary>
 public sealed class Menu_Battle : Menu_CubeBase
 {
@@ -16,7 +16,7 @@ public sealed class Menu_Battle : Menu_CubeBase
 
     public Menu_Company m_Company;
 
-    /// <summary>The picture of the stage is built below it.</summary>
+    /// <summary>The stage's picture is built below it.</summary>
     public Node m_StageBg;
 
     public Home_Capsule[] m_TreasureCapsules = [];
@@ -26,7 +26,7 @@ public sealed class Menu_Battle : Menu_CubeBase
     public Node m_SpecialIcon;
     public MessageLabel m_Text_ArenaBattle;
 
-    /// <summary>Lets developers choose the field.</summary>
+    /// <summary>Lets developers choose the stage.</summary>
     public Node m_DebugBox;
 
     private int _loadStage = -1;
@@ -34,7 +34,7 @@ public sealed class Menu_Battle : Menu_CubeBase
     private SERVER_TASK_MENU_BATTLE_EVENT_BANNER _task;
     private bool _isNewsTold;
 
-    /// <summary>The stage that is shown, also when no table knows it.</summary>
+    /// <summary>The current stage's id, even when the tables don't contain it.</summary>
     public int GetLoadStageID() => _loadStage;
 
     public override void Setup()
@@ -82,7 +82,7 @@ public sealed class Menu_Battle : Menu_CubeBase
         }
     }
 
-    /// <summary>The next field, until the home is set up again.</summary>
+    /// <summary>Shows the next stage until the home is set up again.</summary>
     public void ClickDebugStage()
     {
         var stages = M_STAGE_LIST.Instance.GetList();
@@ -122,7 +122,7 @@ public sealed class Menu_Battle : Menu_CubeBase
             offer => offer is { m_ID: M_EVENT_BANNER.Competitions, m_State: (int)M_EVENT_BANNER.eState.OPEN });
         if (!_isNewsTold)
         {
-            // What the player has seen or collected since then is news no more.
+            // Only once: the player may have seen or collected the offers since.
             _isNewsTold = true;
             SpecialNews.Tell(offers);
         }

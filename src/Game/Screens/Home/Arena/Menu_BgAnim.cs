@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Lets the picture beside it come, stay, go and stay away, each for the same time.</summary>
+/// <summary>Fades its node's picture in, shows it, fades it out and hides it, for the same time each.</summary>
 public sealed class Menu_BgAnim : Component
 {
     private const int Steps = 4;

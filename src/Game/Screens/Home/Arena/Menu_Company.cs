@@ -3,13 +3,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The player's own leaders and the units of the deck, gathered on the court.</summary>
+/// <summary>The player's leaders and deck units, shown together on the battle face.</summary>
 public sealed class Menu_Company : Component
 {
     /// <summary>Healer, king and guard.</summary>
     public Picture[] m_Leaders = [];
 
-    /// <summary>The deck's first units that can stand by themselves.</summary>
+    /// <summary>The deck's first units, without items and towers.</summary>
     public Picture[] m_Units = [];
 
     private readonly Dictionary<Picture, int> _shown = [];

@@ -4,10 +4,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The arena gives no more rewards today: the player fights all the same, or buys a new day's share first.</summary>
+/// <summary>Shown when the arena gives no more rewards today: the player can fight anyway, or buy another day's rewards first.</summary>
 public sealed class Menu_RewardRestWindow : Menu_PopupWindowBase
 {
-    /// <summary>Takes the daily number of rewarded battles.</summary>
+    /// <summary>Filled with the daily number of rewarded battles.</summary>
     public MessageLabel m_Text_Main;
 
     public Label m_Text_UseEnagy;

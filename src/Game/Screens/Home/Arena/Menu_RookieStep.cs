@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>How far a beginner is from the next rank: the first counts wins, the second points.</summary>
+/// <summary>A beginner's progress to the next rank: wins in the first rank, points in the second.</summary>
 public sealed class Menu_RookieStep : Component
 {
     public Picture m_Image_RankStepStart;
@@ -12,7 +12,7 @@ public sealed class Menu_RookieStep : Component
     public Label m_Text_NumWin;
     public Label m_Text_NumPoint;
 
-    /// <summary>Who hops along the way.</summary>
+    /// <summary>The character that hops along the path.</summary>
     public Image_Change m_Hiso_Change;
 
     public void Setup(int rank, int value, int max)
@@ -26,7 +26,7 @@ public sealed class Menu_RookieStep : Component
         m_Image_RankStepStart.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank);
         m_Image_RankStepEnd.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank + 1);
 
-        // The way's animation stands still where the player is.
+        // The path's animation is paused at the player's progress.
         var way = Node.Get<Animator>();
         way.Play(way.State().Name, max > 0 ? Math.Clamp((float)value / max, 0, 1) : 0);
         way.Advance(0);

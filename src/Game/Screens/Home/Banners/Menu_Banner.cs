@@ -4,7 +4,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Hands the events' banners to their places: the strip on the battle face, and one above the deck. New players see none yet.
+/// Passes the event banners to the strip on the battle face and to the place above the deck. New players don't see them yet.
 /// </summary>
 public sealed class Menu_Banner : Component
 {
@@ -28,7 +28,7 @@ public sealed class Menu_Banner : Component
         m_Node_Battle.SetDisp(!_tutorial);
     }
 
-    /// <summary>Shows the first one.</summary>
+    /// <summary>Shows the first banner.</summary>
     public void SetBannerTeam(List<M_EVENT_BANNER> banners)
     {
         _banner = banners.FirstOrDefault();

@@ -3,13 +3,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The strip of banners on the battle face: it moves on by itself, and follows a finger.</summary>
+/// <summary>The strip of banners on the battle face. It advances automatically and can be dragged.</summary>
 public sealed class Menu_BannerSlide : Component
 {
-    /// <summary>From one banner to the next, in units.</summary>
+    /// <summary>Distance from one banner to the next, in units.</summary>
     private const float SlideLimit = 7.52f;
 
-    /// <summary>A banner dragged so far goes on by itself.</summary>
+    /// <summary>A banner dragged this far slides on when released.</summary>
     private const float EnoughDragged = 6.52f * 0.3f;
 
     private const float RestSeconds = 5;
@@ -21,10 +21,10 @@ public sealed class Menu_BannerSlide : Component
     /// <summary>Moves with the three pictures on it.</summary>
     public Node m_ImgNode;
 
-    /// <summary>Holds a lamp for each banner.</summary>
+    /// <summary>Holds an indicator lamp for each banner.</summary>
     public Node m_BtnNode;
 
-    /// <summary>What gives way to the strip when it is there, by so many pixels.</summary>
+    /// <summary>Moves down by <see cref="m_BelowStep"/> pixels while the strip is shown.</summary>
     public Node m_Below;
 
     public float m_BelowStep;
@@ -53,7 +53,7 @@ public sealed class Menu_BannerSlide : Component
         set => m_ImgNode.LocalPosition = m_ImgNode.LocalPosition with { X = value };
     }
 
-    /// <summary>Pages follow each other in a ring; -1 when there is none.</summary>
+    /// <summary>Wraps an index, as the pages form a ring; returns -1 when there are none.</summary>
     public static int GetDispIndex(int index, int count) => count == 0 ? -1 : ((index % count) + count) % count;
 
     public void Setup(List<M_EVENT_BANNER> banners) => _banners = banners;
@@ -109,7 +109,7 @@ public sealed class Menu_BannerSlide : Component
         }
     }
 
-    /// <summary>A face that goes while a finger holds the strip lets the cube turn again.</summary>
+    /// <summary>Lets the cube turn again when the face is hidden during a drag.</summary>
     protected override void OnDisable()
     {
         if (_state == eState.DRAG && Scene_MenuCube.Instance.IsAlive())
@@ -161,7 +161,7 @@ public sealed class Menu_BannerSlide : Component
         SetDisp(true);
     }
 
-    /// <summary>Comes to rest on a page. Banners may have closed since the last one.</summary>
+    /// <summary>Stops on a page. Banners may have closed since the last one.</summary>
     private void SetDispIndex(int page, int count)
     {
         const float halfLamp = 0.25f;

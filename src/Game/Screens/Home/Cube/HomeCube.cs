@@ -3,54 +3,54 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The home's five faces on a cube that turns, by a tab the shorter way round or with a swipe, and the tabs that say which face is seen.
-/// What the player does, and what happens on a face, is the home's affair.
+/// The home's five faces on a rotating cube, turned by a tab (the shorter way round) or a swipe, and the tabs that show the current face.
+/// The home itself handles input and what happens on a face.
 /// </summary>
 public sealed class HomeCube : Component
 {
-    /// <summary>The farthest that a swipe turns the cube, in faces.</summary>
+    /// <summary>Maximum turn by a swipe, in faces.</summary>
     private const float LongestSwipe = 0.98f;
 
-    /// <summary>Swipe that turns the cube by one face, in units.</summary>
+    /// <summary>Length of a swipe that turns the cube by one face, in units.</summary>
     private const float SwipeOfFace = ReferenceScreen.Width / 2 / ReferenceScreen.PixelsPerUnit;
 
-    /// <summary>The faces' cameras, by <see cref="Scene_MenuCube.eMenu"/>.</summary>
+    /// <summary>The faces' cameras, indexed by <see cref="Scene_MenuCube.eMenu"/>.</summary>
     public Node[] m_CameraMenuList = [];
 
     /// <summary>The tabs' lights.</summary>
     public Node[] m_MenuTab = [];
 
-    /// <summary>Slides below the lit tab.</summary>
+    /// <summary>Marker that slides to the lit tab.</summary>
     public Node m_MenuTabSelect;
 
-    /// <summary>There while the cube turns.</summary>
+    /// <summary>Active while the cube turns.</summary>
     public Node m_CameraCube;
 
     public Menu_CubeView m_cubeRoot;
 
     private int _litTab;
 
-    /// <summary>Faces to go; below 0 to the left.</summary>
+    /// <summary>Number of faces to turn; negative to the left.</summary>
     private int _way;
     private float _turnStart;
     private float _turnTime;
     private float _from;
     private float _to;
 
-    /// <summary>The face that the cube rests on, or has left last.</summary>
+    /// <summary>The current face; while the cube turns, the one it started from.</summary>
     public int Current { get; private set; } = -1;
 
-    /// <summary>By <see cref="Scene_MenuCube.eMenu"/>.</summary>
+    /// <summary>Indexed by <see cref="Scene_MenuCube.eMenu"/>.</summary>
     public Menu_CubeBase[] Faces { get; private set; } = [];
 
-    /// <summary>Five faces stand in a ring.</summary>
+    /// <summary>Wraps a face index, as the faces form a ring.</summary>
     public static int WrapFace(int face)
     {
         const int count = (int)Scene_MenuCube.eMenu.NUM;
         return ((face % count) + count) % count;
     }
 
-    /// <summary>Stands on a face at once.</summary>
+    /// <summary>Shows a face at once, without turning.</summary>
     public void Stand(int face)
     {
         Current = face;
@@ -59,7 +59,7 @@ public sealed class HomeCube : Component
         ShowFace();
     }
 
-    /// <summary>Begins to turn to another face.</summary>
+    /// <summary>Starts turning to another face.</summary>
     public void TurnTo(int face)
     {
         var way = face - Current;
@@ -69,7 +69,7 @@ public sealed class HomeCube : Component
         BeginTurn();
     }
 
-    /// <summary>A finger takes hold of the cube.</summary>
+    /// <summary>Starts turning the cube with a swipe.</summary>
     public void Grasp()
     {
         ShowCube(-1, 1);
@@ -89,7 +89,7 @@ public sealed class HomeCube : Component
     }
 
     /// <summary>
-    /// Turns on to the nearest face, or to the one that a flick leads to; false when that is the one where the swipe began.
+    /// Turns on to the nearest face, or to the one flicked to; returns false when that is the face where the swipe began.
     /// </summary>
     public bool LetGo()
     {
@@ -107,7 +107,7 @@ public sealed class HomeCube : Component
         return _way != 0;
     }
 
-    /// <summary>Every frame in which the cube turns by itself; true when it has come to rest.</summary>
+    /// <summary>Call every frame while the cube turns by itself; returns true when it has finished.</summary>
     public bool Turn()
     {
         var done = (Time.Now - _turnStart) / _turnTime;
@@ -124,7 +124,7 @@ public sealed class HomeCube : Component
         return true;
     }
 
-    /// <summary>Shows the current face itself, which takes taps again; the others rest.</summary>
+    /// <summary>Shows the current face directly, so that it takes taps again, and disables the other cameras.</summary>
     public void ShowFace()
     {
         m_CameraCube.Active = false;
@@ -172,7 +172,7 @@ public sealed class HomeCube : Component
         }
     }
 
-    /// <summary>Lets the cube take the place of the current face; only the faces that will be seen are drawn.</summary>
+    /// <summary>Shows the cube instead of the current face; only the faces that will be visible are drawn.</summary>
     private void ShowCube(int first, int last)
     {
         for (var i = first; i <= last; i++)

@@ -2,22 +2,20 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>
-/// A face of the home's cube, on the node of the camera that shows it. One without anything of its own simply stands there.
-/// </summary>
+/// <summary>A face of the home's cube, on the node of its camera. By default its methods do nothing.</summary>
 public class Menu_CubeBase : Component
 {
-    /// <summary>Shows the player's data: when the home opens, and again whenever somebody asks for it.</summary>
+    /// <summary>Shows the player's data. Called when the home opens, and again on request.</summary>
     public virtual void Setup()
     {
     }
 
-    /// <summary>The home has come to rest on this face: the visitor comes by where it is welcome.</summary>
+    /// <summary>Called when the home stops on this face; faces that the visitor comes to override it.</summary>
     public virtual void HisoUFO()
     {
     }
 
-    /// <summary>Every frame in which the home rests on this face.</summary>
+    /// <summary>Called every frame while the home is idle on this face.</summary>
     public virtual void CurrentExec()
     {
     }

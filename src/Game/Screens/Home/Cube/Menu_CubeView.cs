@@ -4,26 +4,26 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The home's cube while it turns. Its sides show what the faces' cameras draw; with five faces on four sides, each side takes the face
-/// that belongs to the angle at which it comes into view. Standing straight it looks exactly like the face itself.
+/// The home's cube while it turns. Its sides show what the faces' cameras draw; as there are five faces but four sides, the angle at which
+/// a side comes into view decides which face it shows. Unturned it looks exactly like the face itself.
 /// </summary>
 public sealed class Menu_CubeView : Visual
 {
     private const int Strips = 20;
 
-    /// <summary>Distance of the eye in widths of the cube.</summary>
+    /// <summary>Distance of the viewpoint, in widths of the cube.</summary>
     private const float EyeDistance = 5;
 
-    /// <summary>What a side loses of its light when it is seen from the edge.</summary>
+    /// <summary>How much darker a side is when seen edge-on.</summary>
     private const float Shade = 0.45f;
 
     private readonly RenderTarget[] _pictures = new RenderTarget[(int)Scene_MenuCube.eMenu.NUM];
     private Vector2 _size;
 
-    /// <summary>Degrees; a quarter turn for each face.</summary>
+    /// <summary>In degrees; each face is a quarter turn.</summary>
     public float Angle { get; set; }
 
-    /// <summary>Takes the window's present size, and lets a camera draw into the picture of its face.</summary>
+    /// <summary>Adapts to the current window size, and lets a camera draw into the texture of its face.</summary>
     public void Take(Camera camera, int face)
     {
         var (window, scale) = (World.Screen.Window, World.Screen.Scale);
@@ -67,13 +67,13 @@ public sealed class Menu_CubeView : Visual
         }
     }
 
-    /// <summary>Where the upper end of a side's vertical line shows, the line being told by its part of the side's width.</summary>
+    /// <summary>Projects the upper end of a vertical line on a side; the line's position is a fraction of the side's width.</summary>
     private Vector2 EdgeAt(float part, float turn)
     {
         var (sin, cos) = MathF.SinCos(turn);
         var along = part - 0.5f;
 
-        // The cube steps back as it turns, so that its nearest edge never comes out of the screen.
+        // The cube moves back as it turns, so that its nearest edge never leaves the screen.
         var stepBack = (MathF.Abs(sin) + cos - 1) / 2;
         var depth = ((1 - cos) / 2) + (along * sin) + stepBack;
         var near = EyeDistance / (EyeDistance + depth);

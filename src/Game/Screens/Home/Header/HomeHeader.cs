@@ -5,8 +5,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// What the home's header and badges tell about the player. Their places carry tags, so that the layout may show a value anywhere and as
-/// often as it likes.
+/// Shows the player's values and badges in the home's header. Their places are found by tag, so the layout can show a value anywhere and
+/// more than once.
 /// </summary>
 public sealed class HomeHeader : Component
 {
@@ -15,14 +15,14 @@ public sealed class HomeHeader : Component
 
     public Menu_StarRecovery m_StarRecavery;
 
-    /// <summary>Friends have news.</summary>
+    /// <summary>Shown when there is news from friends.</summary>
     public Node m_HeaderBatch_Social;
 
     public Menu_EmblemContent m_EmblemContent;
 
     private readonly Dictionary<string, Node[]> _findTagDict = [];
 
-    /// <summary>There is news of at least one of these kinds.</summary>
+    /// <summary>Whether there is news of at least one of these kinds.</summary>
     public static bool IsNews(params ReadOnlySpan<int> bits)
     {
         foreach (var bit in bits)
@@ -36,7 +36,7 @@ public sealed class HomeHeader : Component
         return false;
     }
 
-    /// <summary>Redraws header and badges.</summary>
+    /// <summary>Redraws the header and badges.</summary>
     public void UpdateUserInfo()
     {
         var user = AppManager.UserData;
@@ -113,7 +113,7 @@ public sealed class HomeHeader : Component
         return TagFind(tag).Length;
     }
 
-    /// <summary>Shows or hides what lies below the tagged nodes.</summary>
+    /// <summary>Shows or hides the children of the tagged nodes.</summary>
     public int TagFind_SetActive(string tag, bool on)
     {
         foreach (var child in TagFind(tag).SelectMany(node => node.Children))
@@ -124,10 +124,10 @@ public sealed class HomeHeader : Component
         return TagFind(tag).Length;
     }
 
-    /// <summary>The first thing below the tagged nodes that shows.</summary>
+    /// <summary>The first visible child of the tagged nodes.</summary>
     public Node TagFind_GetActive(string tag) => TagFind(tag).Select(node => node.Children[0]).FirstOrDefault(child => child.ActiveInTree);
 
-    /// <summary>What a battle has brought flies to where it is counted.</summary>
+    /// <summary>Lets icons for a battle's gains fly to their counters.</summary>
     public void ShowGains(int coins, int stars, int points)
     {
         Menu_IconFly.Burst(ITEM_ID.COIN, default, TagFind("ITEM_NUM_COIN")[0].Position, CountIcons(coins));
@@ -142,7 +142,7 @@ public sealed class HomeHeader : Component
     private void UpdateUserRank(int rank) =>
         TagFind_SetImage("PLAYER_RANK", AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank));
 
-    /// <summary>Looked up once; the header is redrawn after every answer of the server.</summary>
+    /// <summary>Cached, because the header is redrawn after every server response.</summary>
     private Node[] TagFind(string tag)
     {
         if (!_findTagDict.TryGetValue(tag, out var nodes))

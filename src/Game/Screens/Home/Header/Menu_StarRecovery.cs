@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The header's stars. One comes back every hour until the cap; the server does the same, so nothing is sent.</summary>
+/// <summary>The header's stars. One is restored every hour up to the cap; the server calculates the same, so nothing is sent.</summary>
 public sealed class Menu_StarRecovery : Component
 {
     public Label m_StarNum;

@@ -4,27 +4,27 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A banner that slides in at the upper edge and shows the server's notices, one after another.</summary>
+/// <summary>A banner that slides in at the top and shows the server's notices, one after another.</summary>
 public sealed class Menu_ToastContent : Component
 {
     private const float InTime = 0.3f;
     private const float ShowTime = 5;
     private const float OutTime = 0.2f;
 
-    /// <summary>What slides.</summary>
+    /// <summary>The sliding part.</summary>
     public Group m_CanvasGroup;
 
     public Label m_Text_Message;
 
-    /// <summary>Leads to the friends.</summary>
+    /// <summary>Opens the friends' window.</summary>
     public Node m_Btn_Go;
 
     public Node m_Btn_Close;
 
-    /// <summary>Room for the banner at the lower edge.</summary>
+    /// <summary>Distance from the lower edge in pixels when the banner is shown there.</summary>
     public float m_Height = 128;
 
-    /// <summary>How far above its place the banner begins.</summary>
+    /// <summary>How far above its final position the banner starts.</summary>
     public float m_PosStartY = 100;
 
     private eState _state;
@@ -43,7 +43,7 @@ public sealed class Menu_ToastContent : Component
 
     private static bool IsFriendWindow => Menu_FriendWindow.Opened is not null;
 
-    /// <summary>The friends can open, and stay open.</summary>
+    /// <summary>Whether the friends' window can be opened and will stay open.</summary>
     private static bool CanGo => !IsFriendWindow && Scene_MenuCube.IsInstance && !Scene_MenuCube.Instance.IsHeld;
 
     /// <param name="toasts">At least one.</param>
@@ -73,7 +73,7 @@ public sealed class Menu_ToastContent : Component
         ShowNext();
     }
 
-    /// <summary>The next notice, or the end; also what happens when the player only looks.</summary>
+    /// <summary>Shows the next notice, or closes after the last one; also called when the time is up.</summary>
     public void Click_Close()
     {
         if (_toastIndex < _toastList.Count)
@@ -150,7 +150,7 @@ public sealed class Menu_ToastContent : Component
         _timer = Time.Now;
     }
 
-    /// <summary>The friends have their tabs at the upper edge, and a notice there makes them want to turn to one.</summary>
+    /// <summary>The friends' window has its tabs at the top, and players may want to use them after a notice.</summary>
     private void ChooseEdge() => Node.LocalPosition = IsFriendWindow
         ? ScreenFit.GetFitPos(ScreenFit.eFitType.BOTTOM) + new Vector3(0, m_Height / ReferenceScreen.PixelsPerUnit, 0)
         : ScreenFit.GetFitPos(ScreenFit.eFitType.TOP);

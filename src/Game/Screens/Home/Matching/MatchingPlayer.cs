@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A player who is there for the battle, before it begins.</summary>
+/// <summary>Shows a player who has joined, before the battle begins.</summary>
 public sealed class MatchingPlayer : Component
 {
     public Picture m_King;
@@ -13,7 +13,7 @@ public sealed class MatchingPlayer : Component
     [Optional]
     public Label m_Points;
 
-    /// <param name="who">None as long as nobody has come.</param>
+    /// <param name="who">Null until a player has joined.</param>
     public void Show(RelayMember who)
     {
         Node.Active = who is not null;

@@ -2,13 +2,13 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Whoever might come over the hill: any units will do, as only their shadows show.</summary>
+/// <summary>Units passing over the hill as possible opponents. Only their shadows show, so any units will do.</summary>
 public sealed class MatchingShadows : Component
 {
     /// <summary>One, or two for a team.</summary>
     public Picture[] m_Passing = [];
 
-    /// <summary>They stand aside and stay.</summary>
+    /// <summary>Stand at the side without moving.</summary>
     public Picture[] m_Waiting = [];
 
     public void Setup(bool isTeam)

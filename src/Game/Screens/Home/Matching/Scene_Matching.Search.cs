@@ -4,65 +4,63 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <content>
-/// How long the player waits, and for whom. The times of an ordinary search are settings: see <see cref="M_SYSTEM_SETTING"/>.
+/// How long to wait for which players. The timeouts of an ordinary search are settings: see <see cref="M_SYSTEM_SETTING"/>.
 /// </content>
 public sealed partial class Scene_Matching
 {
     private const float ComputerWaitTime = 5;
     private const float ComputerWaitRandomTime = 2;
 
-    /// <summary>Seconds in which the others hear that a room has closed.</summary>
+    /// <summary>Seconds for the other players to hear that a room has closed.</summary>
     private const float CloseTime = 0.1f;
 
-    /// <summary>Seconds in which the players of a battle that somebody wants to watch have to begin it.</summary>
+    /// <summary>Seconds within which a battle to watch has to begin.</summary>
     private const float PatienceToWatch = 30;
 
-    /// <summary>Seconds in which a friend who has called to battle has to be there: guests may be faster.</summary>
+    /// <summary>Seconds a guest waits for the friend who called to battle: the guest may be faster.</summary>
     private const float PatienceWithFriend = 15;
 
-    /// <summary>
-    /// Seconds in which friends can read that they were called, and come. Those whom the computer plays leave them that time.
-    /// </summary>
+    /// <summary>Seconds for called friends to notice the call and join. Friends played by the computer wait this long for them.</summary>
     private const float PeoplesWay = 45;
 
-    /// <summary>Seconds before a server that is out of reach is asked again.</summary>
+    /// <summary>Seconds before another attempt to reach the server.</summary>
     private const float PauseWithoutLine = 1;
 
     /// <summary>Seconds after which the player is told that the server can't be reached.</summary>
     private const float PatienceWithServer = 20;
 
-    /// <summary>Seconds in which whoever leads a room has to begin the battle.</summary>
+    /// <summary>Seconds within which the room's leader has to begin the battle.</summary>
     private const float PatienceWithLeader = 10;
 
     private float _timeOutTimer;
 
-    /// <summary>Searches in vain.</summary>
+    /// <summary>Number of failed searches.</summary>
     private int _timeOutCounter;
 
     private float _cpuTimeWaitTimer;
     private float _withoutLine;
 
-    /// <summary>Seconds for which the server has been out of reach or has owed an answer, in however many attempts.</summary>
+    /// <summary>Seconds without a response from the server, over all attempts.</summary>
     private float _withoutServer;
 
-    /// <summary>Seconds since the battle could begin.</summary>
+    /// <summary>Seconds since the battle could have begun.</summary>
     private float _readyFor;
 
     private bool _isBeginning;
 
-    /// <summary>A team gathers in one room all the time; two who don't find each other try again with less strict wishes.</summary>
+    /// <summary>A team gathers in a single room; two players who don't find each other search again with relaxed criteria.</summary>
     private static bool HasOneRound => IsTeam;
 
-    /// <summary>With the friends whom the computer plays, everybody would be there whom the battle needs.</summary>
+    /// <summary>Whether the called friends played by the computer are enough to fill the room.</summary>
     private static bool CanComputersJoin => Relay.Client.Room is { } room
         && Battle.CalledFriends.Count(IsComputer) is > 0 and var computers
         && room.Members.Length + computers >= Room.GetRule().m_PlayerNum_Total;
 
-    /// <summary>The friend who has called to battle has left the room, and nobody else would ever come.</summary>
+    /// <summary>Whether the friend who called to battle has left the room; no other player would join then.</summary>
     private static bool IsLeftByHost => Battle.IsGuest && Relay.Client.Room is { } room
         && !Array.Exists(room.Members, member => $"{member.UserID}" == room.Properties.GetValueOrDefault(RoomProperties.OWNER_ID));
 
-    /// <summary>Nobody can follow the player's call to battle any more, and whoever has done so at the last moment would be there.</summary>
+    /// <summary>Whether the player's call has expired and even a friend who accepted at the last moment would have joined by now.</summary>
     private static bool IsCallOver => Battle.IsHost
         && !T_REQUEST_BATTLE.IsTimeLineValid(DateText.Write(Battle.m_MatchingStartTime.Value.AddSeconds(PatienceWithFriend)));
 
@@ -77,12 +75,12 @@ public sealed partial class Scene_Matching
         Battle.m_MatchingStartTime = AppDateTime.GetNow();
         m_Animator.SetBool("start", true);
 
-        // What every battle needs loads while the player waits.
+        // Loads what every battle needs while the player waits.
         ResourcePreload.SetPreloadGlobal_BattleCommonCache(true);
         Search();
     }
 
-    /// <summary>Beginners of the arena, and battles for one, don't search at all.</summary>
+    /// <summary>Arena beginners and single-player battles don't search at all.</summary>
     private static bool IsForComputer() => !Battle.m_WatchingMode
         && (Room.GetRule().m_PlayerNum_Human < 2
             || (Room.m_BattleType == eBattleType.ARENA && AppManager.UserData.m_T_ARENA_RANK.m_RankID == 1));
@@ -132,7 +130,7 @@ public sealed partial class Scene_Matching
         }
         else if (Relay.Client.IsOver)
         {
-            // Without a line nobody comes.
+            // Nobody can join without a connection.
             _withoutLine += Time.Delta;
             if (_withoutLine > PauseWithoutLine)
             {
@@ -153,7 +151,7 @@ public sealed partial class Scene_Matching
         }
         else if (Relay.Client.AwaitsAnswer)
         {
-            // A slow line takes nothing from the time in which others can come.
+            // A slow connection doesn't shorten the time for others to join.
         }
         else if (Battle.m_WatchingMode || (Battle.IsGuest && Relay.Client.Room is null))
         {
@@ -212,8 +210,8 @@ public sealed partial class Scene_Matching
     }
 
     /// <summary>
-    /// Whoever leads the room closes it for the battle, in which the computer plays those who are missing. Nobody waits for ever for a
-    /// leader who has fallen asleep.
+    /// The room's leader closes it for the battle, in which the computer plays the missing players. The others give up when the leader
+    /// doesn't respond in time.
     /// </summary>
     private void BeginTogether()
     {
@@ -245,7 +243,7 @@ public sealed partial class Scene_Matching
         }
     }
 
-    /// <summary>Meets the computer in a room of one, which others can still watch.</summary>
+    /// <summary>Starts a battle against the computer in a room for one, which others can still watch.</summary>
     private void ToBattleWithComputer()
     {
         Battle.m_SinglePlay = true;

@@ -4,13 +4,13 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Looks for opponents; until the battle begins the player can still turn back. When nobody has come in time, the computer plays those who
-/// are missing. Friends wait for each other as long as somebody can come, unless the computer plays some of those who were called.
+/// Looks for opponents; the player can cancel until the battle begins. If too few players join in time, the computer plays the missing
+/// ones. Friends wait for each other as long as somebody can still join, unless the computer plays some of those who were called.
 /// </summary>
 [UsesAnimation(Sets = "start found")]
 public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
 {
-    /// <summary>How long players look at those whom they have found.</summary>
+    /// <summary>Seconds for which the players found are shown.</summary>
     private const float FoundTime = 1.8f;
 
     public MessageLabel m_Search;
@@ -19,15 +19,15 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
     public MatchingShadows m_Shadows;
     public Node m_Cancel;
 
-    /// <summary>What shows for one against one, and what for teams.</summary>
+    /// <summary>Shown for one against one, the next two for teams.</summary>
     public Node m_Duel;
     public Node m_Team;
     public Node m_TeamRibbon;
 
-    /// <summary>The player, and the opponent.</summary>
+    /// <summary>The player and the opponent.</summary>
     public MatchingPlayer[] m_DuelPlayers = [];
 
-    /// <summary>The player, the partner, and the opponents.</summary>
+    /// <summary>The player, the partner and the opponents.</summary>
     public MatchingPlayer[] m_TeamPlayers = [];
 
     private eState _state;
@@ -104,12 +104,12 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
         return canCancel;
     }
 
-    /// <summary>The animation wants somebody else to pass before the moon.</summary>
+    /// <summary>Called by the animation when another unit should pass in front of the moon.</summary>
     public void NextShadow() => m_Shadows.Next();
 
     public void OnClickCancel() => _cancelFlag |= _state == eState.MAIN;
 
-    /// <summary>Whoever has come steps into the light. For the computer's players nobody waits.</summary>
+    /// <summary>Shows the players found. A battle against the computer starts without this delay.</summary>
     private void ShowFound(RelayMember[] people)
     {
         m_Cancel.Active = false;
@@ -123,7 +123,7 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
         }
     }
 
-    /// <summary>Partners follow each other in the room's order.</summary>
+    /// <summary>Partners are next to each other in the room's order.</summary>
     private void ShowPlayers(RelayMember[] people, int ownIndex)
     {
         var places = IsTeam ? m_TeamPlayers : m_DuelPlayers;
@@ -133,7 +133,7 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
         }
     }
 
-    /// <summary>The friend's room is gone, or the battle that somebody wanted to watch, or the server.</summary>
+    /// <summary>The friend's room or the battle to watch is gone, or the server can't be reached.</summary>
     private void BattleMatchFailed(string reason)
     {
         Relay.Disconnect();

@@ -2,10 +2,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Asks what the player thinks of the game. Whatever the answer is, nobody asks again.</summary>
+/// <summary>Asks what the player thinks of the game. The question isn't repeated, whatever the answer.</summary>
 public sealed class Menu_ReviewWindow : Menu_PopupWindowBase
 {
-    /// <summary>Leads to the page from which the game is handed out.</summary>
+    /// <summary>Opens the game's download page.</summary>
     public void ClickReview()
     {
         Remember();

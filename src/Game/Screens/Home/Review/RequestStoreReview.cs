@@ -4,8 +4,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// After a success players may be asked, once, what they think of the game. A success only leaves its reason here, so that the question
-/// never disturbs: the home asks when nothing else is going on.
+/// Asks players once, after a success, what they think of the game. A success only stores its reason here; the home asks when it is idle,
+/// so the question never interrupts.
 /// </summary>
 public static class RequestStoreReview
 {
@@ -15,13 +15,13 @@ public static class RequestStoreReview
     {
         NONE = 0,
 
-        /// <summary>Several arena battles were won in a row.</summary>
+        /// <summary>After several arena wins in a row.</summary>
         ARENA_BATTLE_CONTINUOUS = 1,
         ARENA_RANKUP = 2,
         STORY_CHAPTER_CLEAR = 4,
     }
 
-    /// <summary>The first reason counts until the home has rested.</summary>
+    /// <summary>Stores the first reason until the home is idle.</summary>
     public static void Request(eCheckType reason)
     {
         if (!AppPlayerPrefs.StoreReviewFlag && _checkType == eCheckType.NONE)
@@ -30,7 +30,7 @@ public static class RequestStoreReview
         }
     }
 
-    /// <summary>The home rests.</summary>
+    /// <summary>Call when the home is idle.</summary>
     public static void CheckRequest(Node popups)
     {
         if (_checkType != eCheckType.NONE)
@@ -43,7 +43,7 @@ public static class RequestStoreReview
 
     private static void Show(eCheckType reason, Node popups)
     {
-        // The server decides which reasons are good enough.
+        // The server's settings decide which reasons may ask.
         var setting = reason switch
         {
             eCheckType.ARENA_BATTLE_CONTINUOUS => 21,

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A capsule that opens while the server says what is in it. When both are done, the rewards are shown.</summary>
+/// <summary>Opens a capsule while the server is asked for its content. The rewards are shown when both are done.</summary>
 [UsesAnimation(Sets = "skip", Awaits = "end")]
 public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
 {
@@ -11,13 +11,13 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
     public Picture m_Closed;
     public Picture m_Opened;
 
-    /// <summary>None until the server has said.</summary>
+    /// <summary>Null until the server has answered.</summary>
     private List<M_REWARD_APPLY> _rewards;
 
     private AppServerTask _call;
     private int _useEnergy;
 
-    /// <param name="energy">What an early opening costs; 0 opens with stars.</param>
+    /// <param name="energy">Cost of opening it early; 0 opens it with stars.</param>
     public void PlayCapsule(int slot, int capsuleId, int energy)
     {
         _useEnergy = energy;
@@ -25,7 +25,7 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
         Ask(new SERVER_TASK_CAPSULE(slot, energy > 0 ? 1 : 0), answer => _rewards = answer.m_RewardData);
     }
 
-    /// <summary>Opens a chest that the hours have filled.</summary>
+    /// <summary>Opens the chests collected over time.</summary>
     public void PlayOmake()
     {
         Play(ITEM_ID.OMAKE_CAPSULE);
@@ -34,7 +34,7 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
         Ask(call, answer => _rewards = answer.m_RewardList);
     }
 
-    /// <summary>Opens what lies at a step of a limited battle.</summary>
+    /// <summary>Opens the capsule at a step of a limited battle.</summary>
     public void PlayEventBattle(int step, int eventId)
     {
         Play(ITEM_ID.EVENT_CAPSULE);
@@ -47,7 +47,7 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
     {
         if (_rewards is null && !_call.IsStateOK && !AppManager.Server.IsTaskPending(_call))
         {
-            // The server has refused; the player was told.
+            // The server has refused, and the player was told.
             Node.Destroy();
             return;
         }

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A place for a treasure capsule that was won, empty until there is one.</summary>
+/// <summary>A slot for a won treasure capsule.</summary>
 public sealed class Home_Capsule : Component
 {
     /// <summary>Shown while a capsule is there.</summary>
@@ -15,7 +15,7 @@ public sealed class Home_Capsule : Component
     /// <summary>The rank in which it was won.</summary>
     public Picture m_Rank;
 
-    /// <summary>How many stars open it.</summary>
+    /// <summary>The number of stars that opens it.</summary>
     public Label m_Price;
 
     public void Setup(M_ITEM capsule, int rank)

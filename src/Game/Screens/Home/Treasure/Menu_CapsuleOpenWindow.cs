@@ -43,7 +43,7 @@ public sealed class Menu_CapsuleOpenWindow : Menu_PopupWindowBase
         }
     }
 
-    /// <summary>Asks first: energy is dear.</summary>
+    /// <summary>Asks for confirmation, because energy is valuable.</summary>
     public void Click_Energy()
     {
         var text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCapsuleOpen_Enegy"), _row.m_Request_Num);

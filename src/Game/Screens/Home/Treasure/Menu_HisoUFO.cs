@@ -4,9 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>
-/// The balloon that comes by the battle face with the chests that the hours have filled, or tells when the next one is full.
-/// </summary>
+/// <summary>The balloon that brings the chests collected over time to the battle face, or shows the time until the next one.</summary>
 public sealed class Menu_HisoUFO : Component
 {
     private const float SpeedIn = 5;
@@ -17,7 +15,7 @@ public sealed class Menu_HisoUFO : Component
     public Node m_NodeTime;
     public Label m_Text_RemainTime;
 
-    /// <summary>Where it waits, above every window.</summary>
+    /// <summary>Where it waits, above the visible area of any window.</summary>
     private static readonly Vector3 OutPos = new(5, 12, 0);
 
     private GIFT_DATA _giftData;
@@ -27,7 +25,7 @@ public sealed class Menu_HisoUFO : Component
     private float _moveTime;
     private int _timeIndex = -1;
 
-    /// <param name="isTaken">The player has just taken the chests: who has none left is reminded of the next one.</param>
+    /// <param name="isTaken">Whether the player has just taken the chests; schedules a reminder of the next one if none are left.</param>
     public void SetTimeBonus(GIFT_DATA bonus, bool isTaken)
     {
         _giftData = bonus;
@@ -62,7 +60,7 @@ public sealed class Menu_HisoUFO : Component
         }
     }
 
-    /// <summary>Once a second.</summary>
+    /// <summary>Updates once per second.</summary>
     private void UpdateTimeUFO()
     {
         var second = (int)Time.Now;

@@ -2,8 +2,8 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What the hours have filled: a chest for each whole interval since the last one was taken.</summary>
-/// <param name="Left">Until the first chest, while there is none.</param>
+/// <summary>The chests collected over time: one for each full interval since the last were taken.</summary>
+/// <param name="Left">Time until the first chest, while there is none.</param>
 public readonly record struct TimeGift(int Chests, TimeSpan Left)
 {
     public static TimeGift Of(GIFT_DATA bonus)
