@@ -7,8 +7,8 @@ using Silk.NET.OpenGL;
 namespace Quillmoor.Benchmarks;
 
 /// <summary>
-/// Replays a recorded frame of the engine with plain graphics calls: copies the vertices into a buffer, then issues the draw
-/// calls. The engine's additional time is its overhead.
+/// Replays a recorded frame of the engine with plain graphics calls: copies the vertices into a buffer, then issues the draw calls. The
+/// engine's additional time is its overhead.
 /// </summary>
 internal sealed unsafe class BareLoop
 {

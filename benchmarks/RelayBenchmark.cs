@@ -13,8 +13,8 @@ using Quillmoor.Server.Tests;
 namespace Quillmoor.Benchmarks;
 
 /// <summary>
-/// 500 simultaneous battles through the relay of a separate server process: measures the latency between players and the cost per battle.
-/// A bare socket carries the same messages for comparison. Then two players continue while other clients try to disturb them.
+/// 500 simultaneous battles through the relay of a separate server process: measures the latency between players and the cost per battle. A
+/// bare socket carries the same messages for comparison. Then two players continue while other clients try to disturb them.
 /// </summary>
 internal static class RelayBenchmark
 {

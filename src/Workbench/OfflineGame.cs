@@ -8,8 +8,8 @@ using Quillmoor.Server;
 namespace Quillmoor.Workbench;
 
 /// <summary>
-/// The game without network, boot and title, for developers: tables and bundles come from the project's own folders, the server's rules
-/// run in this process with a <see cref="SampleWorld"/>, its player is logged in, and any scene can be opened directly.
+/// The game without network, boot and title, for developers: tables and bundles come from the project's own folders, the server's rules run
+/// in this process with a <see cref="SampleWorld"/>, its player is logged in, and any scene can be opened directly.
 /// </summary>
 public sealed class OfflineGame : IDisposable
 {

@@ -5,8 +5,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Workbench;
 
 /// <summary>
-/// The developers' tools: look NAME FILE [option=value …], look all FOLDER, ask API/MODE [key=value …], wander [option=value
-/// …], play PLACE [option=value …].
+/// The developers' tools: look NAME FILE [option=value …], look all FOLDER, ask API/MODE [key=value …], wander [option=value …], play PLACE
+/// [option=value …].
 /// </summary>
 public static class Program
 {

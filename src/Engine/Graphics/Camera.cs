@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Draws the area around its node. Cameras draw in ascending <see cref="Order"/>. Each fits the whole reference screen
-/// (7.65 x 13.6 units at the normal half height) into the window and also fills the space left at its sides.
+/// Draws the area around its node. Cameras draw in ascending <see cref="Order"/>. Each fits the whole reference screen (7.65 x 13.6 units
+/// at the normal half height) into the window and also fills the space left at its sides.
 /// </summary>
 public sealed class Camera : Component
 {
@@ -18,7 +18,7 @@ public sealed class Camera : Component
 
     public int Order { get; set; }
 
-    /// <summary>Cleared to this colour first; null keeps what earlier cameras drew.</summary>
+    /// <summary>Clears the target to this colour first; null keeps what earlier cameras drew.</summary>
     public Rgba? Background { get; set; }
 
     /// <summary>Draws farther visuals (larger z) first instead of keeping tree order.</summary>

@@ -9,8 +9,8 @@ namespace Quillmoor.Engine;
 public readonly record struct DrawItem(Visual Visual, float Opacity, bool TakesTaps, Box Clip, float Depth, int Place);
 
 /// <summary>
-/// Everything a camera shows, back to front: the scene's nodes first, then the permanent ones. Drawing iterates it forwards,
-/// hit testing backwards, so the topmost visual is also the one that is hit.
+/// Everything a camera shows, back to front: the scene's nodes first, then the permanent ones. Drawing iterates it forwards, hit testing
+/// backwards, so the topmost visual is also the one that is hit.
 /// </summary>
 public sealed class DrawList
 {

@@ -4,8 +4,7 @@ using System.Text;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// A short film: an MP4 file without sound, with JPEG frames so that playback can start at any moment. Common video players can open
-/// it.
+/// A short film: an MP4 file without sound, with JPEG frames so that playback can start at any moment. Common video players can open it.
 /// </summary>
 public sealed class Film
 {

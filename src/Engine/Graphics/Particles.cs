@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Emits sprites that fly, turn, grow and fade: sparks, dust, stars. All lengths are in local units, all times in seconds.
-/// Values with a "Spread" vary randomly by up to that fraction.
+/// Emits sprites that fly, turn, grow and fade: sparks, dust, stars. All lengths are in local units, all times in seconds. Values with a
+/// "Spread" vary randomly by up to that fraction.
 /// </summary>
 public sealed partial class Particles : Visual
 {

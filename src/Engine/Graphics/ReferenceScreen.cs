@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Maps between window, reference pixels and units: 765 x 1360 pixels fitted into the window and centred, 100 pixels per unit, the
-/// origin in the middle. Drawing, pointer and cameras all use it.
+/// Maps between window, reference pixels and units: 765 x 1360 pixels fitted into the window and centred, 100 pixels per unit, the origin
+/// in the middle. Drawing, pointer and cameras all use it.
 /// </summary>
 public sealed class ReferenceScreen
 {

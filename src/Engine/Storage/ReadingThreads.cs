@@ -1,8 +1,8 @@
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Reads and decodes in the background. A battle requests hundreds of assets at once; one thread is left free for other work, or
-/// the connections to the server would stall until the last image is loaded.
+/// Reads and decodes in the background. A battle requests hundreds of assets at once; one thread is left free for other work, or the
+/// connections to the server would stall until the last image is loaded.
 /// </summary>
 public static class ReadingThreads
 {

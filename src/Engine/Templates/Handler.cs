@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// A call that a template binds to an event: a component's public method, with a written argument or the event's own. Kept as an
-/// object so that a copied node can have the same call on its own component.
+/// A call that a template binds to an event: a component's public method, with a written argument or the event's own. Kept as an object so
+/// that a copied node can have the same call on its own component.
 /// </summary>
 internal sealed class Handler(Component target, MethodInfo method, object? argument)
 {

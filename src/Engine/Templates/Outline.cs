@@ -22,8 +22,8 @@ public sealed class OutlineLine(int number, string text, IReadOnlyList<OutlineWo
 }
 
 /// <summary>
-/// The text format of templates and animators: lines of words and name=value pairs, structured by indentation. Values with
-/// spaces need double quotes; spaces are allowed around "=" and after ","; "//" begins a comment.
+/// The text format of templates and animators: lines of words and name=value pairs, structured by indentation. Values with spaces need
+/// double quotes; spaces are allowed around "=" and after ","; "//" begins a comment.
 /// </summary>
 public static class Outline
 {

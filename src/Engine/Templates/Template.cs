@@ -35,8 +35,8 @@ public sealed class Template
         .Select(tap => Handler.NameOf(_components[tap.Component].Type, tap.Method, tap.Argument));
 
     /// <summary>
-    /// Creates the nodes below a parent, or at the top of the active scene. All references are set before the first creation hook runs,
-    /// and all hooks have run when this returns.
+    /// Creates the nodes below a parent, or at the top of the active scene. All references are set before the first creation hook runs, and
+    /// all hooks have run when this returns.
     /// </summary>
     public Node Create(Node? parent = null) => (parent?.World ?? World.Current).Build(() => Make(parent));
 

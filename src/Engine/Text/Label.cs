@@ -17,8 +17,8 @@ public enum TextPlace
 }
 
 /// <summary>
-/// Text in the node's rectangle. Supports line breaks, &lt;color=#eba102&gt;…&lt;/color&gt; and &lt;size=20&gt;…&lt;/size&gt;;
-/// anything else in angle brackets is shown unchanged. All measurements are available as soon as the text is set.
+/// Text in the node's rectangle. Supports line breaks, &lt;color=#eba102&gt;…&lt;/color&gt; and &lt;size=20&gt;…&lt;/size&gt;; anything
+/// else in angle brackets is shown unchanged. All measurements are available as soon as the text is set.
 /// </summary>
 public sealed partial class Label : GlyphVisual, IMeasured
 {

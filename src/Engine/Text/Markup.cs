@@ -4,8 +4,8 @@ using System.Text;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Parses &lt;color=#eba102&gt;…&lt;/color&gt; and &lt;size=20&gt;…&lt;/size&gt;. Anything else in angle brackets, closed or
-/// not, is plain text, because players use such characters in their names.
+/// Parses &lt;color=#eba102&gt;…&lt;/color&gt; and &lt;size=20&gt;…&lt;/size&gt;. Anything else in angle brackets, closed or not, is plain
+/// text, because players use such characters in their names.
 /// </summary>
 internal static class Markup
 {

@@ -4,8 +4,8 @@ namespace Quillmoor.Engine;
 
 /// <summary>
 /// Behaviour attached to a <see cref="Node"/>. Hooks run in this order: created (inside the call that creates the object, with all
-/// references set, once the node is active in the tree), enabled, started (before its first frame step, after the creator has
-/// finished its set-up calls), then every frame: fixed steps, frame step, routines, late step; at last disabled and destroyed.
+/// references set, once the node is active in the tree), enabled, started (before its first frame step, after the creator has finished its
+/// set-up calls), then every frame: fixed steps, frame step, routines, late step; at last disabled and destroyed.
 /// </summary>
 public abstract class Component : EngineObject
 {
@@ -85,8 +85,8 @@ public abstract class Component : EngineObject
     }
 
     /// <summary>
-    /// Starts a routine; it runs up to its first wait inside this call. It stops when it ends, is stopped, when this component is
-    /// destroyed or its node becomes inactive.
+    /// Starts a routine; it runs up to its first wait inside this call. It stops when it ends, is stopped, when this component is destroyed
+    /// or its node becomes inactive.
     /// </summary>
     public Routine Run(IEnumerator steps) => World.Routines.Start(this, steps);
 

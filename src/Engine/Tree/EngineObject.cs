@@ -4,7 +4,7 @@ namespace Quillmoor.Engine;
 
 /// <summary>
 /// An object that can be destroyed. A destroyed object counts as gone immediately, for every reference to it, though its fields stay
-/// readable until the garbage collector frees it. So check <see cref="Life.IsAlive"/>, never for null.
+/// readable. So check <see cref="Life.IsAlive"/>, never for null.
 /// </summary>
 public abstract class EngineObject
 {

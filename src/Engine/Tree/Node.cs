@@ -1,8 +1,8 @@
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// A named node of the scene tree, with children, components, a transform and a size. Inactive nodes can be found and changed
-/// like any other; the changes show when they are active again.
+/// A named node of the scene tree, with children, components, a transform and a size. Inactive nodes can be found and changed like any
+/// other; the changes show when they are active again.
 /// </summary>
 public sealed partial class Node : EngineObject
 {

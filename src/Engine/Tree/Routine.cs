@@ -3,8 +3,8 @@ using System.Collections;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// A coroutine: an iterator stepped on the main thread. It may yield null (continue in the next frame), a
-/// <see cref="Wait"/>, another iterator (run it to its end first) or another routine (wait for it).
+/// A coroutine: an iterator stepped on the main thread. It may yield null (continue in the next frame), a <see cref="Wait"/>, another
+/// iterator (run it to its end first) or another routine (wait for it).
 /// </summary>
 public sealed class Routine
 {

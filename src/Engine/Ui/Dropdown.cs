@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Shows the selected one of several options; a tap opens the list. Children: "Label" and, if options have pictures, "Image";
-/// "Template", an inactive <see cref="ScrollView"/> with its pivot at the top, whose "Viewport/Content/Item" can have a "Label", an "Image"
-/// and a "Mark" for the selected one. The open list is a child named "Dropdown List", which may simply be destroyed.
+/// Shows the selected one of several options; a tap opens the list. Children: "Label" and, if options have pictures, "Image"; "Template",
+/// an inactive <see cref="ScrollView"/> with its pivot at the top, whose "Viewport/Content/Item" can have a "Label", an "Image" and a
+/// "Mark" for the selected one. The open list is a child named "Dropdown List", which may simply be destroyed.
 /// </summary>
 public sealed class Dropdown : Component
 {

@@ -14,8 +14,7 @@ public abstract class Layout : Component, IMeasured
     public abstract Vector2 PreferredSize { get; }
 
     /// <summary>
-    /// Updates a node's layout and those of its children immediately, inner ones first, for code that can't wait for the end of the
-    /// frame.
+    /// Updates a node's layout and those of its children immediately, inner ones first, for code that can't wait for the end of the frame.
     /// </summary>
     public static void Settle(Node node)
     {

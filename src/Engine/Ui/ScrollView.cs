@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Scrolls content larger than its viewport by dragging or with the wheel. Children: "Viewport", which clips, and in it "Content",
-/// whose size is that of the whole list; its scale is taken into account. If both have their pivots at the top, the content's
-/// y is the distance scrolled.
+/// Scrolls content larger than its viewport by dragging or with the wheel. Children: "Viewport", which clips, and in it "Content", whose
+/// size is that of the whole list; its scale is taken into account. If both have their pivots at the top, the content's y is the distance
+/// scrolled.
 /// </summary>
 [StepOrder(AfterLayouts)]
 public sealed class ScrollView : Component

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Sends pointer events to the nodes under the pointer, once per frame, before any other step. Destroyed or hidden nodes receive no
-/// further events.
+/// Sends pointer events to the nodes under the pointer, once per frame, before any other step. Destroyed or hidden nodes receive no further
+/// events.
 /// </summary>
 public sealed class TapDispatcher
 {

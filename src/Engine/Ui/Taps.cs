@@ -1,8 +1,8 @@
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Handles pointer events on its node. The frontmost visual that takes taps is hit; the event goes to its node, or to the nearest
-/// one above that has this component with a handler for it.
+/// Handles pointer events on its node. The frontmost visual that takes taps is hit; the event goes to its node, or to the nearest one above
+/// that has this component with a handler for it.
 /// </summary>
 public sealed class Taps : Component
 {

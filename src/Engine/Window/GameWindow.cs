@@ -8,8 +8,8 @@ using static SDL.SDL3;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// The native window and the main loop: events, a frame, drawing, and waiting for the next frame. The world continues
-/// while the window is dragged, resized, covered, minimised or without focus. Belongs to the main thread.
+/// The native window and the main loop: events, a frame, drawing, and waiting for the next frame. The world continues while the window is
+/// dragged, resized, covered, minimised or without focus. Belongs to the main thread.
 /// </summary>
 public sealed unsafe class GameWindow
 {

@@ -17,7 +17,7 @@ public static class Folders
     /// <summary>Contains a home folder for each server on which this player is a guest.</summary>
     public static string Guests => Path.Combine(Home, "guest");
 
-    /// <summary>Whether the player is a guest who also has a game on the own server.</summary>
+    /// <summary>Whether the player is a guest who also has a game on their own server.</summary>
     public static bool HasGameAtHome { get; private set; }
 
     /// <summary>Downloaded bundles, screenshots and videos only, because the title's cache button empties it.</summary>

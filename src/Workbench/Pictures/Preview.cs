@@ -7,8 +7,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Workbench;
 
 /// <summary>
-/// Saves a picture of any template, scene or animator state, for checking changes by eye. Needs
-/// no server; windows open below the manager's popup node as they do in the game.
+/// Saves a picture of any template, scene or animator state, for checking changes by eye. Needs no server; windows open below the manager's
+/// popup node as they do in the game.
 /// </summary>
 public sealed class Preview
 {

@@ -5,8 +5,8 @@ using Quillmoor.Game;
 namespace Quillmoor.Workbench;
 
 /// <summary>
-/// Counts how often windows were seen and controls used, so that the next road explores new ones. Parallel runs share
-/// their counts through a folder, with one file each.
+/// Counts how often windows were seen and controls used, so that the next road explores new ones. Parallel runs share their counts through
+/// a folder, with one file each.
 /// </summary>
 internal sealed class Reach
 {
@@ -47,7 +47,7 @@ internal sealed class Reach
 
     public void Count(string what) => _counts[what] = _counts.GetValueOrDefault(what) + 1;
 
-    /// <summary>Writes the own counts and reads those of the other runs.</summary>
+    /// <summary>Writes this run's counts and reads those of the others.</summary>
     public void Share()
     {
         if (_folder is null)

@@ -5,8 +5,8 @@ namespace Quillmoor.Engine;
 
 /// <summary>
 /// Uploads sprites to the GPU when they are first drawn: small ones into shared pages, large and repeating ones into their own textures,
-/// which are deleted with their sprites. When memory runs out, the least recently drawn ones are removed; they are uploaded again when
-/// next drawn.
+/// which are deleted with their sprites. When memory runs out, the least recently drawn ones are removed; they are uploaded again when next
+/// drawn.
 /// </summary>
 internal sealed class TexturePages(GL gl, RenderTargets targets)
 {

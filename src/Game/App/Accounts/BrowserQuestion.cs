@@ -9,8 +9,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// A question answered in the system's browser: the page of an outside service redirects the browser with the answer to a local
-/// port. In the meantime a notice in the game can open the page again or cancel, so the wait always ends.
+/// A question answered in the system's browser: the page of an outside service redirects the browser with the answer to a local port. In
+/// the meantime a notice in the game can open the page again or cancel, so the wait always ends.
 /// </summary>
 public sealed class BrowserQuestion : IDisposable
 {

@@ -6,8 +6,8 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Signs in by OAuth 2.0: the player allows access in the browser, which returns a code to exchange for an access token. The
-/// token is kept only in memory; the refresh token allows signing in again without asking.
+/// Signs in by OAuth 2.0: the player allows access in the browser, which returns a code to exchange for an access token. The token is kept
+/// only in memory; the refresh token allows signing in again without asking.
 /// </summary>
 /// <param name="right">The last part of the address of the requested scope.</param>
 public sealed class CodeSignIn(OutsideService service, string right) : IDisposable

@@ -7,8 +7,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The player's account at the micro-blogging service: signs in and reads the account's data. The access token is kept only in
-/// memory, until the game ends.
+/// The player's account at the micro-blogging service: signs in and reads the account's data. The access token is kept only in memory,
+/// until the game ends.
 /// </summary>
 public sealed class TwitterAPI : Component
 {

@@ -7,8 +7,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The servers the game uses, and the secrets it shares with them. This belongs to an installation, not to the program: it is read from
-/// a file that the local server writes when it is first started, or that an operator provides.
+/// The servers the game uses, and the secrets it shares with them. This belongs to an installation, not to the program: it is read from a
+/// file that the local server writes when it is first started, or that an operator provides.
 /// </summary>
 public sealed class Deployment
 {

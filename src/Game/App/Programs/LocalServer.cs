@@ -8,8 +8,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The game server on the player's own machine, which runs as long as the game. It writes the deployment file with its address and
-/// the shared keys for the client. If it ends unexpectedly, it is restarted on the same port.
+/// The game server on the player's own machine, which runs as long as the game. It writes the deployment file with its address and the
+/// shared keys for the client. If it ends unexpectedly, it is restarted on the same port.
 /// </summary>
 public sealed class LocalServer : IDisposable
 {

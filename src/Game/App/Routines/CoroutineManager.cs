@@ -4,8 +4,8 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Runs many small routines for up to 10 ms per frame, so that loads made of many steps finish quickly without stalling it.
-/// A routine that yields a running task isn't stepped until that has completed, because polling would use up the time.
+/// Runs many small routines for up to 10 ms per frame, so that loads made of many steps finish quickly without stalling it. A routine that
+/// yields a running task isn't stepped until that has completed, because polling would use up the time.
 /// </summary>
 [StepOrder(StepOrders.RoutineRunner)]
 public sealed class CoroutineManager : Component

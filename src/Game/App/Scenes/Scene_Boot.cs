@@ -4,8 +4,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The start of every run and restart: resets the framework, asks for a redirect, loads tables
-/// and catalogue, and continues to the title. If that fails, the title tells the player.
+/// The start of every run and restart: resets the framework, asks for a redirect, loads tables and catalogue, and continues to the title.
+/// If that fails, the title tells the player.
 /// </summary>
 public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
 {

@@ -3,8 +3,8 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// A single sound that can loop, fade and overlap others. The manager limits how often a clip plays at once: every accepted
-/// start is released exactly once, when the sound ends or is replaced, stopped or destroyed.
+/// A single sound that can loop, fade and overlap others. The manager limits how often a clip plays at once: every accepted start is
+/// released exactly once, when the sound ends or is replaced, stopped or destroyed.
 /// </summary>
 public sealed class SoundPlay : Component
 {
