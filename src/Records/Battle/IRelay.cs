@@ -16,7 +16,7 @@ public interface IRelay
     /// complete.</param>
     Task JoinRoom(string name, int below);
 
-    /// <summary>Changes a property of the room that the member leads.</summary>
+    /// <summary>Changes a property of the room that the member leads; only <see cref="RoomProperties.ACCEPTANCE"/> can change.</summary>
     Task SetProperty(string name, string value);
 
     /// <summary>Spectators can only request the battle's record, see <see cref="RelayTerms.RecordPlease"/>.</summary>

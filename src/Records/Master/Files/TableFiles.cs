@@ -7,7 +7,7 @@ namespace Quillmoor.Records;
 
 /// <summary>
 /// Reads the hand-written files in content/tables and content/texts. The READMEs there describe the format. All errors are collected in
-/// <see cref="Faults"/>, so that authors see them at once.
+/// <see cref="Faults"/>, so that authors see all of them at once.
 /// </summary>
 public sealed class TableFiles
 {
