@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>Turning over to another unit, one card of the deck after the other.</content>
+/// <content>Flipping the deck's cards over to other units, one after the other.</content>
 public sealed partial class Menu_Team_Unit
 {
     private const float FlipSeconds = 0.33333f;
@@ -16,7 +16,7 @@ public sealed partial class Menu_Team_Unit
     private bool _isFlipping;
     private bool _isFront;
 
-    /// <param name="direction">Forwards the upper left card begins, backwards the lower right one.</param>
+    /// <param name="direction">Forwards starts with the upper left card, backwards with the lower right one.</param>
     public void ChangeUnitInfo(int direction, int cards, UNIT_INFO unit)
     {
         var isForwards = direction >= 0;

@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>The line below the portrait: level, or the value that the list is ordered by.</content>
+/// <content>The line below the portrait: the level, or the value that the list is sorted by.</content>
 public sealed partial class Menu_Team_Unit
 {
     public Node m_LevelNode;
@@ -12,11 +12,11 @@ public sealed partial class Menu_Team_Unit
     public Label m_SLevelText;
     public Image_Change m_SLevelPlate;
 
-    /// <summary>Leaders' cards have none.</summary>
+    /// <summary>Leaders' cards don't have one.</summary>
     [Optional]
     public Menu_Team_Unit_Sort m_SortLine;
 
-    /// <summary>Shown while the unit can grow.</summary>
+    /// <summary>Shown while the unit can be improved.</summary>
     public Node m_Growth;
 
     private ESort _sort = ESort.eSORT_NUM;

@@ -4,8 +4,8 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <content>
-/// A tap opens the card menu, a long press or a pull to the side picks the card up, and a pull up or down moves the list. A sweep moves the
-/// list too, until it comes to the deck.
+/// A tap opens the card's menu, a long press or a drag to the side picks the card up, and a drag up or down scrolls the list. A fast drag
+/// also scrolls, until it reaches the deck.
 /// </content>
 public sealed partial class Menu_Team_Unit
 {
@@ -26,7 +26,7 @@ public sealed partial class Menu_Team_Unit
     {
         if ((eTouch)mode == eTouch.Release)
         {
-            // Also when the press has become a drag of something else meanwhile.
+            // Also when the press has become a drag of something else.
             Home.SetDragStop(false);
             return;
         }
@@ -81,7 +81,7 @@ public sealed partial class Menu_Team_Unit
         }
     }
 
-    /// <summary>Another card is carried over this one.</summary>
+    /// <summary>Called when another card is dragged over this one or leaves it.</summary>
     public void PointerHit(int leaving)
     {
         if (_dispType is eDispType.LIST or eDispType.DECK)
@@ -90,7 +90,7 @@ public sealed partial class Menu_Team_Unit
         }
     }
 
-    /// <summary>Ends the press that something else has taken over.</summary>
+    /// <summary>Ends the button's press when something else takes over the pointer.</summary>
     public void ReleaseMouse() => _presetAnimButton.ReleaseMouse();
 
     protected override void OnCreate() => _presetAnimButton = m_EventObject.Get<PresetAnimButton>();
@@ -105,10 +105,10 @@ public sealed partial class Menu_Team_Unit
         }
     }
 
-    /// <summary>Cards can't be carried before the very end of the tutorial has been seen.</summary>
+    /// <summary>Cards can only be dragged once the tutorial has been finished.</summary>
     private static bool CanCarry => AppManager.UserData.m_T_USER_PROFILE.m_TutorialFlag == 0;
 
-    /// <summary>To the side, and not in a sweep: anything else moves the list.</summary>
+    /// <summary>A slow drag to the side picks the card up; all others scroll the list.</summary>
     private static bool IsPull(Vector2 way)
     {
         const float sweep = 1;
@@ -121,7 +121,7 @@ public sealed partial class Menu_Team_Unit
         return MathF.Abs(way.X) > steepest * MathF.Abs(way.Y);
     }
 
-    /// <summary>A thumb that scrolls may stray over the deck, too: its way is steep.</summary>
+    /// <summary>A thumb that scrolls may also stray over the deck, but moves steeply.</summary>
     private bool IsPulledToDeck() => IsToSide(AppManager.Input.GetDragMove_UI()) && MenuTeam.FindPlaceUnderPointer() is not null;
 
     private bool IsDragUnitCheck() => CanCarry

@@ -5,14 +5,14 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// A unit's card: portrait, class, kind, cost, and a line that shows what the list is ordered by. The deck editor uses it for leaders,
-/// deck, list, and for the copy that the player carries.
+/// A unit's card: portrait, class, kind, cost, and a line with the value that the list is sorted by. The deck editor uses it for the
+/// leaders, the deck, the list and the copy that the player drags.
 /// </summary>
 public sealed partial class Menu_Team_Unit : Component
 {
     private static readonly Rgba Grey = new(0.62f, 0.6f, 0.66f);
 
-    /// <summary>Takes the taps, and turns when the card flips.</summary>
+    /// <summary>Receives taps, and turns when the card flips.</summary>
     public Node m_EventObject;
 
     public Picture m_IconMain;
@@ -22,7 +22,7 @@ public sealed partial class Menu_Team_Unit : Component
     public Picture m_ClassFrame;
     public Picture m_NumCost;
 
-    /// <summary>Leaders' cards have none.</summary>
+    /// <summary>Leaders' cards don't have one.</summary>
     [Optional]
     public Node m_IconNew;
 
@@ -36,14 +36,14 @@ public sealed partial class Menu_Team_Unit : Component
         /// <summary>King, healer or guard.</summary>
         KGH = 2,
 
-        /// <summary>The copy that the card menu shows and the player carries.</summary>
+        /// <summary>The copy that the card menu shows and the player drags.</summary>
         SELECT = 4,
 
         /// <summary>A unit that the player doesn't own.</summary>
         DISABLED = 5,
     }
 
-    /// <summary>Position in the deck or in the list's group.</summary>
+    /// <summary>Index in the deck or in the list's group.</summary>
     public int IndexNo { get; set; }
 
     [Optional]
@@ -55,15 +55,15 @@ public sealed partial class Menu_Team_Unit : Component
 
     public float BaseScale { get; set; } = 1;
 
-    /// <summary>Another unit may take this one's place in the deck.</summary>
+    /// <summary>Whether another unit may replace this one in the deck.</summary>
     public bool IsReplaceable => m_UnitInfo is null || m_UnitInfo.ParamBase.m_DisposeType == DisposeType.DECK;
 
     private bool IsLeaders => !m_IconNew.IsAlive();
 
-    /// <summary>Nobody is told who this is before the player has met it.</summary>
+    /// <summary>Whether to hide the unit, because the player hasn't met it yet.</summary>
     private bool IsSecret => _dispType == eDispType.DISABLED && m_UnitInfo is { ParamBase.IsSecretUnit: true };
 
-    /// <summary>Shows a unit, or an empty place.</summary>
+    /// <summary>Shows a unit, or an empty slot for null.</summary>
     public void SetUnitInfo(int index, eDispType type, UNIT_INFO unit)
     {
         (IndexNo, _dispType, m_UnitInfo) = (index, type, unit);
@@ -75,9 +75,7 @@ public sealed partial class Menu_Team_Unit : Component
         }
     }
 
-    /// <summary>
-    /// Takes up what changed with the player's units. True when the player has come to own the unit of this card.
-    /// </summary>
+    /// <summary>Updates the card after changes to the player's units. Returns true when the player now owns this card's unit.</summary>
     public bool RefreshCore(bool isReload)
     {
         if (m_UnitInfo is null)
@@ -109,7 +107,7 @@ public sealed partial class Menu_Team_Unit : Component
         return false;
     }
 
-    /// <summary>Growing is possible at once.</summary>
+    /// <summary>Whether the unit can be improved right now.</summary>
     public bool IsGrowthBatch()
     {
         var owner = AppManager.UserData;

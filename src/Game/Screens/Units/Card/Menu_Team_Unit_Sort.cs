@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Shows on a card what the list is ordered by, in the place of the level.</summary>
+/// <summary>Shows the value that the list is sorted by on a card, instead of the level.</summary>
 public sealed class Menu_Team_Unit_Sort : Component
 {
     private const int Health = 1;
@@ -18,7 +18,7 @@ public sealed class Menu_Team_Unit_Sort : Component
     public Label m_ClassText;
     public Picture m_ClassBar;
 
-    /// <summary>False when there is nothing to show but the level.</summary>
+    /// <summary>Returns false when the card should show the level instead.</summary>
     public bool Show(UNIT_INFO unit, ESort key)
     {
         m_ParamNode.Active = key is ESort.eSORT_HP or ESort.eSORT_ATTACK_SEC;
@@ -47,7 +47,7 @@ public sealed class Menu_Team_Unit_Sort : Component
         m_ParamText.Text = status == Health && unit.HpMax <= 0 ? "----" : Menu_Profile_UnitStatus.GetValue_String(unit, value);
     }
 
-    /// <summary>How many copies of the unit are there for its next class.</summary>
+    /// <summary>Shows how many copies of the unit the player has for its next class.</summary>
     private void ShowCopies(UNIT_INFO unit)
     {
         var owned = unit.Data;

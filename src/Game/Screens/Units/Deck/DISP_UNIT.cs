@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A group of the unit list under its heading.</summary>
+/// <summary>A group of the unit list, with its heading.</summary>
 public sealed class DISP_UNIT(int type, Node delimiter)
 {
     public const int Owned = -1;
@@ -14,6 +14,6 @@ public sealed class DISP_UNIT(int type, Node delimiter)
 
     public List<UNIT_INFO> m_List { get; } = [];
 
-    /// <summary>The heading; the player's own units have none.</summary>
+    /// <summary>The heading; null for the player's own units.</summary>
     public Node m_Delimiter { get; } = delimiter;
 }

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A kind of unit that the list shows or leaves out.</summary>
+/// <summary>A button for a kind of unit that the list shows or hides.</summary>
 public sealed class FilterButton : Component
 {
     public Image_Change m_Plate;

@@ -3,12 +3,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Gives a deck a name of the player's own. The server judges it; a refused one can be changed at once.</summary>
+/// <summary>Lets the player rename a deck. The server checks the name; if it is refused, the window stays open for another one.</summary>
 public sealed class Menu_DeckNameChangePopup : Menu_PopupWindowBase
 {
     public TextField m_Input_DeckName;
 
-    /// <summary>Shows the present name to whoever has emptied the field.</summary>
+    /// <summary>Shows the current name while the field is empty.</summary>
     public Label m_Placeholder;
 
     public Node m_Button_OK;

@@ -8,10 +8,10 @@ public sealed class Menu_FilterWindow : Menu_PopupWindowBase
     public Rgba m_OnTextColor;
     public Rgba m_OffTextColor;
 
-    /// <summary>By their bit; places without a button are empty.</summary>
+    /// <summary>Indexed by filter bit.</summary>
     public FilterButton[] m_Btn_AttackType = [];
 
-    /// <summary>The first stands for the first kind; units without one can't be chosen.</summary>
+    /// <summary>Starts with the first kind; units without a kind can't be chosen.</summary>
     public FilterButton[] m_Btn_Feature = [];
 
     private Menu_Team _menuTeam;

@@ -5,8 +5,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <content>
-/// The list: first the player's units that aren't in the deck, then those that can be met now, then those that will come within a day.
-/// Its cards are made once; a change moves them to new places.
+/// The list: first the player's units that aren't in the deck, then those available now, then those that become available within a day. Its
+/// cards are created once and moved when something changes.
 /// </content>
 public sealed partial class Menu_Team
 {
@@ -19,7 +19,7 @@ public sealed partial class Menu_Team
     public Node m_UnitRoot;
     public ScrollView m_ScrollView;
 
-    /// <summary>Takes no taps while cards move.</summary>
+    /// <summary>Blocks taps while cards move.</summary>
     public Group m_EventSystem;
 
     public Node m_TextNothing;
@@ -29,7 +29,7 @@ public sealed partial class Menu_Team
     private List<DISP_UNIT> _dispUnitList = [];
     private float _unitListMoveTimer = UnitListMoveTimer;
 
-    /// <summary>Units that the list can show at some time, whether the player has them or not.</summary>
+    /// <summary>All units that the list may show, whether the player owns them or not.</summary>
     private static IEnumerable<M_UNIT_PARAM> Listed => M_UNIT_PARAM_DICT.Instance.GetDictionary().Values
         .Where(row => row.m_DisposeType == DisposeType.DECK)
         .Where(row => User.IsHaveUnitID(row.m_UnitID) || row.IsOpenDatetime || row.IsComingSoon);
@@ -52,7 +52,7 @@ public sealed partial class Menu_Team
         }
     }
 
-    /// <summary>A unit that nobody could meet may have come to the player.</summary>
+    /// <summary>Adds cards for new units, as the player may have received one that wasn't available before.</summary>
     private void ReloadListCards()
     {
         foreach (var _ in MakeListCards())
@@ -104,12 +104,12 @@ public sealed partial class Menu_Team
         return made;
     }
 
-    /// <summary>Gives every card its place, group below group.</summary>
+    /// <summary>Positions all cards, group by group.</summary>
     private void SetupUnit()
     {
         const float headingRoom = 1;
 
-        // A picked card would come back where it no longer belongs.
+        // A picked card would return to its old position.
         DeckChanageUnit_Pop();
         _places.Clear();
         var y = 0f;

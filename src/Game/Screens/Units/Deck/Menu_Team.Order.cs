@@ -3,10 +3,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>Order and filter of the list. The order is kept with the settings, the filter until the player leaves.</content>
+/// <content>Sorting and filtering the list. The sort order is saved with the settings; the filter is lost when the player leaves.</content>
 public sealed partial class Menu_Team
 {
-    /// <summary>Texts of the orders, by <see cref="ESort"/>.</summary>
+    /// <summary>Texts of the sort orders, indexed by <see cref="ESort"/>.</summary>
     private static readonly string[] SortTexts =
     [
         "sortMenu_04_00", "sortMenu_04_02", "sortMenu_04_03", "sortMenu_04_04", "sortMenu_04_05", "sortMenu_04_06", "sortMenu_04_01",
@@ -14,7 +14,7 @@ public sealed partial class Menu_Team
 
     public Dropdown m_Sort_Dropdown;
 
-    /// <summary>Ascending or descending.</summary>
+    /// <summary>Shows whether the order is ascending or descending.</summary>
     public Image_Change m_SortOrder;
 
     public Image_Change m_FilterButton;
@@ -24,7 +24,7 @@ public sealed partial class Menu_Team
 
     private static ESort SortKey => (ESort)AppPlayerPrefs.Data.m_SortOrder;
 
-    /// <summary>Another order was chosen.</summary>
+    /// <summary>Called when the player has chosen a sort order.</summary>
     public void ClickSort(int key)
     {
         if (key == AppPlayerPrefs.Data.m_SortOrder)

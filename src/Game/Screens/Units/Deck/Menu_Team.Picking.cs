@@ -3,10 +3,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>A card is picked: either its menu is open, or the player carries it, or chooses the place that it shall take.</content>
+/// <content>A picked card: its menu is open, or the player drags it or chooses its new place in the deck.</content>
 public sealed partial class Menu_Team
 {
-    /// <summary>Stands while a card is picked.</summary>
+    /// <summary>Active while a card is picked.</summary>
     public Node m_ChangeUnitRoot;
 
     public Menu_Team_Unit_Select m_FocusUnit;
@@ -14,7 +14,7 @@ public sealed partial class Menu_Team
 
     public bool IsActive_ChangeUnit() => m_ChangeUnitRoot.Active;
 
-    /// <summary>The next tap on a place of the deck puts the picked unit there.</summary>
+    /// <summary>Whether the next tap on a place of the deck puts the picked unit there.</summary>
     public bool Is_FocusUnitChangeMode() => IsActive_ChangeUnit() && m_FocusUnit.IsChangeMode();
 
     public void OpenSelectMenu(Menu_Team_Unit card) => PickCard(card, withMenu: true);
@@ -28,7 +28,7 @@ public sealed partial class Menu_Team
         }
     }
 
-    /// <summary>Lets the player carry a copy of a card.</summary>
+    /// <summary>Lets the player drag a copy of a card.</summary>
     public void DragUnit(Menu_Team_Unit card)
     {
         PickCard(card, withMenu: false);
@@ -36,7 +36,7 @@ public sealed partial class Menu_Team
         copy.Node.LocalPosition = copy.Node.Parent.ToLocal(card.Node.Position);
         Home.DragObject(copy);
 
-        // A quick hand is already there, and won't come over the place again.
+        // After a fast drag the pointer is already over a place, and won't enter it again.
         if (FindPlaceUnderPointer() is { } place)
         {
             OverUnit(place, isLeaving: false);
@@ -46,7 +46,7 @@ public sealed partial class Menu_Team
     public Menu_Team_Unit FindPlaceUnderPointer() =>
         World.Taps.FindHits(Devices.Pointer.Position) is [var front, ..] ? _deckCards.Find(card => card.m_EventObject == front) : null;
 
-    /// <summary>The copy that the menu shows is pulled away from it.</summary>
+    /// <summary>Starts dragging the copy out of the card's menu.</summary>
     public void FocusDragUnit()
     {
         if (IsActive_ChangeUnit())
@@ -56,7 +56,7 @@ public sealed partial class Menu_Team
         }
     }
 
-    /// <summary>Units of the deck change places with any other; units of the list only with those of the deck.</summary>
+    /// <summary>Deck units can be swapped with any other unit, units of the list only with deck units.</summary>
     public void OverUnit(Menu_Team_Unit card, bool isLeaving)
     {
         if (IsActive_ChangeUnit()
@@ -66,7 +66,7 @@ public sealed partial class Menu_Team
         }
     }
 
-    /// <summary>Opens the unit's window, which leads on to the other cards of the same row.</summary>
+    /// <summary>Opens the unit's window, from which the other cards of the same row can be reached.</summary>
     public void PopupUnitWindow(Menu_Team_Unit card)
     {
         DeckChanageUnit_Pop();
@@ -124,7 +124,7 @@ public sealed partial class Menu_Team
         DragNixSign(isPlacing: true);
     }
 
-    /// <summary>While a unit looks for its place, those that must stay in the deck don't answer.</summary>
+    /// <summary>While a unit is being placed, those that must stay in the deck don't react.</summary>
     private void DragNixSign(bool isPlacing)
     {
         foreach (var card in _deckCards)

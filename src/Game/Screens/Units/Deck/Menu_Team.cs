@@ -7,8 +7,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The home's team face: leaders, the selected deck, and all other units in a list. A unit comes into the deck by dragging its card onto
-/// a place, or by "use" in its menu and a tap on the place. Every change goes to the server at once.
+/// The home's team face: leaders, the selected deck, and all other units in a list. To put a unit into the deck, the player drags its card
+/// onto a place, or taps "use" in its menu and then the place. Every change is sent to the server at once.
 /// </summary>
 public sealed partial class Menu_Team : Menu_CubeBase
 {
@@ -30,7 +30,7 @@ public sealed partial class Menu_Team : Menu_CubeBase
 
     private IEnumerable<Menu_Team_Unit> Cards => _leaderCards.Concat(_deckCards).Concat(_unitCards);
 
-    /// <summary>Makes all cards, a few at a time, in the place of those that are there.</summary>
+    /// <summary>Replaces all cards, creating a few per frame.</summary>
     public override void Setup()
     {
         AppManager.CoroutineManager.RemoveCoroutine(_setupRoutine);
@@ -47,7 +47,7 @@ public sealed partial class Menu_Team : Menu_CubeBase
         _setupRoutine = AppManager.CoroutineManager.AddCoroutine(SetupDeckRoutine());
     }
 
-    /// <summary>Shows the deck and the list anew after a change of the deck.</summary>
+    /// <summary>Updates the deck and the list after a change of the deck.</summary>
     /// <param name="direction">0 shows the deck at once; otherwise its cards flip, forwards or backwards.</param>
     public void SetupRoll(int direction)
     {
@@ -58,8 +58,8 @@ public sealed partial class Menu_Team : Menu_CubeBase
         RefreshBatch();
     }
 
-    /// <summary>Shows what changed with the player's units.</summary>
-    /// <param name="isReload">Units may have come or grown: the list is put in order anew, and its cards show levels again.</param>
+    /// <summary>Updates the cards after changes to the player's units.</summary>
+    /// <param name="isReload">Whether units may be new or improved: the list is then sorted again, and its cards show levels.</param>
     public void RefreshUnit(bool isReload)
     {
         var isChanged = isReload;
@@ -89,7 +89,7 @@ public sealed partial class Menu_Team : Menu_CubeBase
 
     public void UpdateUserInfo() => m_KingChipNum.Text = User.GetHaveItemNum(ITEM_ID.KING_CHIP).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>The cube turns away.</summary>
+    /// <summary>Call when the cube turns away.</summary>
     public void Cleanup()
     {
         m_Deck_Dropdown.Close();
@@ -110,16 +110,16 @@ public sealed partial class Menu_Team : Menu_CubeBase
 
     public void ClickNameChange() => Home.PopupCreate<Menu_DeckNameChangePopup>().Setup(this, User.GetDeckSlotSelectID());
 
-    /// <summary>The card at a place of the deck; none before the cards are there.</summary>
+    /// <summary>The card at a place of the deck; null before the cards are created.</summary>
     public Menu_Team_Unit GetDeckUnitTeam(int index) => _deckCards.ElementAtOrDefault(index);
 
-    /// <summary>The card at a place of the list, as it is ordered now; none when there are fewer.</summary>
+    /// <summary>The card at a position of the list in its current order; null when there are fewer.</summary>
     public Menu_Team_Unit GetListUnitTeam(int place) => _unitCards
         .Where(card => card.Node.Active && card.DispType == Menu_Team_Unit.eDispType.LIST)
         .OrderBy(card => card.IndexNo)
         .ElementAtOrDefault(place);
 
-    /// <summary>Opens the growth of a unit in the deck, for lessons that go on there.</summary>
+    /// <summary>Opens the growth page of a deck unit, for lessons that continue there.</summary>
     public void OpenTutorialUnit()
     {
         const int place = 6;
@@ -144,7 +144,7 @@ public sealed partial class Menu_Team : Menu_CubeBase
 
     protected override void OnStep() => StepGlide();
 
-    /// <summary>The home can be left while it still makes cards: for the start, when the server fails.</summary>
+    /// <summary>The home can be closed while it still creates cards, for instance when the server fails.</summary>
     protected override void OnDestroy()
     {
         World.Screen.Resized -= PlaceDeck;
@@ -154,7 +154,7 @@ public sealed partial class Menu_Team : Menu_CubeBase
         }
     }
 
-    /// <summary>Where a card stands in rows from the left.</summary>
+    /// <summary>The position of a card in a grid that starts at the left.</summary>
     private static Vector3 CalcCreateUnitPos(int index, int columns, float x, float y) => new(x * (index % columns), y * (index / columns), 0);
 
     private IEnumerator SetupDeckRoutine()
@@ -199,7 +199,7 @@ public sealed partial class Menu_Team : Menu_CubeBase
         UpdateUserInfo();
     }
 
-    /// <summary>Its rows share the room that a tall window has for their board.</summary>
+    /// <summary>Spreads the rows over the extra height of a tall window.</summary>
     private void PlaceDeck()
     {
         const int columns = 2;
@@ -218,7 +218,7 @@ public sealed partial class Menu_Team : Menu_CubeBase
         var cost = 0;
         foreach (var card in _deckCards)
         {
-            // A place may be empty, or hold a unit that is no longer the player's.
+            // A place may be empty, or contain a unit that the player no longer owns.
             var unit = AppManager.GameData.FindUnitInfo(User.GetSelectedDeckUnitID(card.IndexNo));
             if (direction != 0)
             {
@@ -240,7 +240,7 @@ public sealed partial class Menu_Team : Menu_CubeBase
         m_PossessionCount.Text = string.Create(CultureInfo.InvariantCulture,
             $"{User.GetHaveUnitNum():D2}/{M_UNIT_PARAM_DICT.Instance.GetUnitMax():D2}");
 
-    /// <summary>Lights the tab's badge while any unit can grow.</summary>
+    /// <summary>Shows the tab's badge while any unit can be improved.</summary>
     private void RefreshBatch()
     {
         User.SendNewsFlag(NewsFlag.Growth, Cards.Any(card => card.Node.Active && card.IsGrowthBatch()));

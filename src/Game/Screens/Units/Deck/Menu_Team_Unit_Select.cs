@@ -4,7 +4,7 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The menu of a picked card. A larger copy stands in the card's place; it can be pulled away, or sent to a place of the deck by "use".
+/// The menu of a picked card. It shows a larger copy of the card, which can be dragged out, or put into the deck with "use".
 /// </summary>
 public sealed class Menu_Team_Unit_Select : Component
 {
@@ -13,10 +13,10 @@ public sealed class Menu_Team_Unit_Select : Component
 
     public Menu_Team m_MenuTeam;
 
-    /// <summary>Over the unit list while the place in the deck is chosen.</summary>
+    /// <summary>Covers the unit list while the player chooses the place in the deck.</summary>
     public Node m_MaskNode_List;
 
-    /// <summary>Where the copy stands.</summary>
+    /// <summary>The copy's position.</summary>
     public Node m_UnitNode;
 
     public Node m_Frame;
@@ -75,7 +75,7 @@ public sealed class Menu_Team_Unit_Select : Component
         }
     }
 
-    /// <summary>The copy leaves the menu in the player's hand.</summary>
+    /// <summary>Closes the menu and leaves its copy to be dragged.</summary>
     public void DragStart()
     {
         Node.Active = false;
@@ -108,7 +108,7 @@ public sealed class Menu_Team_Unit_Select : Component
         m_Frame.Size = m_Frame.Size with { Y = m_Frame.LocalPosition.Y - last.LocalPosition.Y + BelowButtons };
     }
 
-    /// <summary>Where the card was, but whole on the screen.</summary>
+    /// <summary>Puts the menu where the card was, but entirely on the screen.</summary>
     private void UpdatePosition()
     {
         const float halfScreen = 3.75f;

@@ -3,13 +3,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Tells about the picked unit, in the place of the leaders and the counts.</summary>
+/// <summary>Shows details of the picked unit in place of the leaders and the counts.</summary>
 [UsesAnimation(Sets = "type start")]
 public sealed class Menu_Team_Unit_Status : Component
 {
     private const int TapSkill = 38;
 
-    /// <summary>Gives way to this panel.</summary>
+    /// <summary>Hidden while this panel is shown.</summary>
     public Node m_Info;
 
     public Picture m_IconUnit;

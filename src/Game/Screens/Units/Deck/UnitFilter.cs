@@ -3,8 +3,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Which units the list shows, one bit for each kind: targets from bit 0, ways of moving from 4, features from 8. Kinds of a group are
-/// alternatives, and the groups must all agree; a group without a bit lets every unit through.
+/// Decides which units the list shows. Each kind has a bit: targets from bit 0, ways of moving from 4, features from 8. A unit must match
+/// one of the bits set in each group; a group without any bit matches every unit.
 /// </summary>
 public static class UnitFilter
 {

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>By what the list of units is ordered.</summary>
+/// <summary>The values by which the unit list can be sorted.</summary>
 public enum ESort
 {
     eSORT_CLASS = 0,
@@ -15,7 +15,7 @@ public enum ESort
     eSORT_NUM = 7,
 }
 
-/// <summary>Orders units by one of their values; the unit's id decides between equals, so that the order is always the same.</summary>
+/// <summary>Sorts units by one of their values, and equal ones by id to keep the order stable.</summary>
 public static class UnitOrder
 {
     public static void Sort(List<UNIT_INFO> units, ESort key, bool ascending) =>
@@ -37,7 +37,7 @@ public static class UnitOrder
         return order != 0 ? order : a.ID.CompareTo(b.ID);
     }
 
-    /// <summary>Words are looked up by their sound, however they are written.</summary>
+    /// <summary>Compares names by pronunciation, ignoring which kana they are written in.</summary>
     private static int CompareNames(string a, string b) => string.Compare(Sound(a), Sound(b), StringComparison.OrdinalIgnoreCase);
 
     private static string Sound(string name)

@@ -2,10 +2,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What the server says after a unit has grown: the unit, and what is left of the player's items.</summary>
+/// <summary>Handles the server's response after a unit was improved: the unit, and the player's remaining items.</summary>
 public static class GrowthAnswer
 {
-    /// <summary>Writes the answer into the player's own records.</summary>
+    /// <summary>Updates the player's local data from the response.</summary>
     public static void Take(SERVER_TASK_UNIT_PROFILE answer)
     {
         var user = AppManager.UserData;
@@ -15,7 +15,7 @@ public static class GrowthAnswer
             user.SwapHaveItem(item);
         }
 
-        // An answer without a unit carries an empty one.
+        // A response without a unit contains an empty one.
         if (answer.m_T_UNIT is { } grown && user.FindHaveUnitID(grown.m_UnitID) is { } unit)
         {
             TellStep(AppConfig.ANALYTICS_EVENT_LEVEL_UP, unit, unit.m_Level, grown.m_Level);

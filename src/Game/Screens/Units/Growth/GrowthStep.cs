@@ -2,14 +2,14 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>One of the ways in which a unit can grow: where it stands, and what the next step costs its owner.</summary>
+/// <summary>One of the ways to improve a unit: its current step, and the cost of the next one.</summary>
 public sealed class GrowthStep
 {
     private readonly UNIT_INFO _unit;
     private readonly Menu_Profile_UnitWindow.eStepType _type;
 
-    /// <param name="owner">Whoever pays.</param>
-    /// <param name="isMost">As many steps at once as the owner can pay for.</param>
+    /// <param name="owner">The player who pays.</param>
+    /// <param name="isMost">Whether to take as many steps at once as the owner can pay for.</param>
     public GrowthStep(UNIT_INFO unit, Menu_Profile_UnitWindow.eStepType type, T_USER_DATA owner, bool isMost = false)
     {
         (_unit, _type) = (unit, type);
@@ -38,28 +38,28 @@ public sealed class GrowthStep
         }
     }
 
-    /// <summary>False for units that never grow in this way.</summary>
+    /// <summary>False for units that can't be improved in this way.</summary>
     public bool IsOffered { get; }
 
     public int Reached { get; }
 
-    /// <summary>Nothing comes after the step that the unit has reached.</summary>
+    /// <summary>Whether the unit has reached the last step.</summary>
     public bool IsTop { get; }
 
-    /// <summary>How many steps are paid for at once.</summary>
+    /// <summary>Number of steps paid for at once.</summary>
     public int Steps { get; }
 
     public IReadOnlyList<(int Item, int Count, bool IsEnough)> Costs { get; } = [];
 
     public bool CanPay { get; }
 
-    /// <summary>How much of a new class copies of the unit have paid already.</summary>
+    /// <summary>How much of the next class is already paid for by copies of the unit.</summary>
     public int Copies { get; }
 
-    /// <summary>What the player is given for the unit's growth.</summary>
+    /// <summary>The player's reward for the step.</summary>
     public int KingChips { get; }
 
-    /// <summary>The unit as it will be.</summary>
+    /// <summary>The unit after the step.</summary>
     public UNIT_INFO After()
     {
         var unit = _unit.Data.Clone();

@@ -4,26 +4,26 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Presents a unit that a copy has just raised by a class, and what that makes of its values. It leaves by itself; whoever has opened it
-/// goes on once it is gone.
+/// Shows a unit that has just reached a new class, and how its values change. It closes by itself; the caller continues when its node is
+/// destroyed.
 /// </summary>
 [UsesAnimation(Sets = "landed tap apply_wait", Awaits = "apply_wait apply_loop end")]
 public sealed class Menu_AutoClassUpWindow : Component, IHoldsPlayer
 {
     public GreatMoment m_Moment;
 
-    /// <summary>Circle the shadow and dive into it.</summary>
+    /// <summary>Circle the unit's shadow and fly into it.</summary>
     public Picture[] m_Quills = [];
 
     public Picture m_IconClass_Before;
     public Picture m_IconClass_After;
 
-    /// <summary>What grows with the class.</summary>
+    /// <summary>The values that grow with the class.</summary>
     public ShortList m_Stepup_Values;
 
     public Animator m_Animator;
 
-    /// <summary>For the end of the course.</summary>
+    /// <summary>Played when the unit is revealed.</summary>
     public SoundClip m_Jingle;
 
     private IReadOnlyList<Menu_Profile_UnitStepup> _rows = [];
@@ -31,14 +31,14 @@ public sealed class Menu_AutoClassUpWindow : Component, IHoldsPlayer
 
     private enum eState
     {
-        /// <summary>Nobody has said what to show.</summary>
+        /// <summary>Nothing to show.</summary>
         Non,
         Start,
         ApplyWait,
         End,
     }
 
-    /// <param name="unit">At its new class.</param>
+    /// <param name="unit">The unit at its new class.</param>
     public static Node Create(UNIT_INFO unit)
     {
         var window = Util.Create<Menu_AutoClassUpWindow>(AppManager.GetPopupNode);
@@ -79,14 +79,14 @@ public sealed class Menu_AutoClassUpWindow : Component, IHoldsPlayer
         Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_CLASS_UP, ("id", unit.ID), ("level", unit.Data.m_ClassID), ("name", unit.ParamBase.m_Name_JP));
     }
 
-    /// <summary>The unit stands in its colours.</summary>
+    /// <summary>Called when the unit is shown in its colours.</summary>
     public void ShowNewClass()
     {
         AppManager.Audio.PlayJingle(m_Jingle);
         m_Animator.SetBool("landed", true);
     }
 
-    /// <summary>A tap anywhere: once everything was shown, the player needn't wait for the end.</summary>
+    /// <summary>Called for a tap anywhere, which ends the animation early once everything has been shown.</summary>
     public void ClickScreenTap()
     {
         if (_state == eState.End)

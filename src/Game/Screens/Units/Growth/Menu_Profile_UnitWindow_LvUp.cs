@@ -4,21 +4,21 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>One way to grow: where the unit stands, where a step leads, and what it costs.</summary>
+/// <summary>One way to improve a unit: its current step, the next one, and the cost.</summary>
 public sealed class Menu_Profile_UnitWindow_LvUp : Component
 {
     public Menu_Profile_UnitWindow.eStepType _type;
     public Label m_Before;
     public Label m_After;
 
-    /// <summary>Classes have signs in place of numbers.</summary>
+    /// <summary>Classes have icons instead of numbers.</summary>
     public Picture m_Before_Class;
 
     public Picture m_After_Class;
     public ShortList m_Costs;
     public Image_Change m_Button;
 
-    /// <summary>The player can pay for the next step.</summary>
+    /// <summary>Shown when the player can pay for the next step.</summary>
     public Badge m_Badge;
 
     public bool CanGrow { get; private set; }
@@ -40,7 +40,7 @@ public sealed class Menu_Profile_UnitWindow_LvUp : Component
         CanGrow = step.IsOffered && step.CanPay;
         m_Badge.Set(CanGrow);
 
-        // Whoever can't pay yet still sees what it would bring.
+        // Players who can't pay yet can still see what the step would change.
         m_Button.ChangeIndex(step.IsTop ? 1 : 0);
         m_Button.Get<Picture>().TakesTaps = !step.IsTop;
     }

@@ -4,14 +4,14 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The grove in which a unit of the player's grows: what will change, what it costs, and the moment itself.</summary>
+/// <summary>The window in which a player's unit is improved: shows the changes and the cost, then plays the animation.</summary>
 [UsesAnimation(Sets = "apply")]
 public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
 {
-    /// <summary>How long coins and materials are counted down.</summary>
+    /// <summary>Seconds for which coins and materials are counted down.</summary>
     private const float PayTime = 1;
 
-    /// <summary>Fly from each cost to the unit, which then lets go of up to as many king chips.</summary>
+    /// <summary>Number of icons that fly from each cost to the unit, and the most king chips that fly from it.</summary>
     private const int ThingsOfCost = 5;
 
     private const float FlightPace = 2.2f;
@@ -19,13 +19,13 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
     public Label m_TextTitle;
     public Picture m_PhotoPict;
 
-    /// <summary>Levels before and after.</summary>
+    /// <summary>Levels before and after the step.</summary>
     public Node m_Text_Step;
 
     public Label m_Text_Before;
     public Label m_Text_After;
 
-    /// <summary>The same as signs of classes.</summary>
+    /// <summary>Classes before and after the step, as icons.</summary>
     public Node m_Icon_Step;
 
     public Picture m_Icon_Before;
@@ -45,10 +45,10 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
     public Node m_MaxCheck;
     public Animator m_Animator;
 
-    /// <summary>Sounds until the jingle comes.</summary>
+    /// <summary>Plays until the jingle starts.</summary>
     public SoundPlayer m_SELevelup;
 
-    /// <summary>By the kind of growth.</summary>
+    /// <summary>Indexed by <see cref="Menu_Profile_UnitWindow.eStepType"/>.</summary>
     public SoundClip[] m_Jingle = [];
 
     private readonly List<Menu_Profile_UnitStepup> _changes = [];
@@ -62,16 +62,16 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
 
     public enum eDemo
     {
-        /// <summary>The player chooses.</summary>
+        /// <summary>The player is choosing.</summary>
         NON,
 
-        /// <summary>Costs are paid.</summary>
+        /// <summary>Costs are counted down.</summary>
         PAY,
 
-        /// <summary>Values rise, one after the other.</summary>
+        /// <summary>Values are counted up, one after the other.</summary>
         APPLY,
 
-        /// <summary>All is seen; the next step can follow.</summary>
+        /// <summary>Everything has been shown; the next step can follow.</summary>
         END,
     }
 
@@ -100,7 +100,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
         ShowStep();
     }
 
-    /// <summary>Lets the unit grow; once it has, leads on to its next step.</summary>
+    /// <summary>Improves the unit; after that, continues with its next step.</summary>
     public void ClickStepup()
     {
         switch (m_DemoStep)
@@ -120,7 +120,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
         }
     }
 
-    /// <summary>Aims at as many steps at once as the player can pay for, or at a single one again.</summary>
+    /// <summary>Switches between a single step and as many as the player can pay for.</summary>
     public void ClickLevelMax()
     {
         if (m_DemoStep == eDemo.NON)
@@ -131,7 +131,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
         }
     }
 
-    /// <summary>A tap anywhere: the player has seen enough of what rises.</summary>
+    /// <summary>Called for a tap anywhere, which skips the counting of the values.</summary>
     public void ClickEventSkip()
     {
         if (m_DemoStep == eDemo.APPLY)
@@ -143,7 +143,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
         }
     }
 
-    /// <summary>While a unit grows, nobody leaves.</summary>
+    /// <summary>The window can't be closed while the unit is being improved.</summary>
     public override void ClickClose()
     {
         if (m_DemoStep is eDemo.NON or eDemo.END)
@@ -152,7 +152,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
         }
     }
 
-    /// <summary>Something was bought or found meanwhile.</summary>
+    /// <summary>The player may have bought or received items.</summary>
     public override void RefreshParameters()
     {
         if (m_DemoStep == eDemo.NON)
@@ -185,7 +185,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
         var after = _step.After();
         ShowReached();
 
-        // Rows that have risen begin anew once they were hidden.
+        // Hiding the rows resets their animation.
         m_Node_Stepup.Node.Active = false;
         _changes.Clear();
         m_Node_Stepup.Fill(

@@ -3,15 +3,16 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// What growing does to the values of a unit, to those of one of its skills, or to the main ones of somebody whom a skill calls.
+/// The changes that a growth step makes to the values of a unit, to those of one of its skills, or to the main values of a summoned unit.
 /// </summary>
-/// <param name="Title">The name of the skill, or of who is called.</param>
-/// <param name="Before">Has the values: the unit itself, or who is called.</param>
-/// <param name="Values">Only what no longer reads as it did.</param>
+/// <param name="Title">The name of the skill or the summoned unit.</param>
+/// <param name="Before">The unit that has the values: the unit itself or the summoned one.</param>
+/// <param name="Values">Only those whose text changes.</param>
 public sealed record UnitChanges(string Title, UNIT_INFO Before, UNIT_INFO After, IReadOnlyList<StatusData> Values)
 {
     /// <summary>
-    /// First what the unit's window lists, then what only its tap skill or its ability has; only where something changes.
+    /// First the values listed in the unit's window, then those only listed for its tap skill or ability. Parts without changes are left
+    /// out.
     /// </summary>
     public static IEnumerable<UnitChanges> Between(UNIT_INFO before, UNIT_INFO after, M_UNIT_PROFILE profile)
     {
@@ -33,7 +34,9 @@ public sealed record UnitChanges(string Title, UNIT_INFO Before, UNIT_INFO After
             .Where(part => part.Values.Count > 0);
     }
 
-    /// <summary>What the next class adds to, in the order of the growth table; only what the unit's window lists as well.</summary>
+    /// <summary>
+    /// The values that the next class increases, in the order of the growth table; only those that the unit's window lists as well.
+    /// </summary>
     public static IEnumerable<StatusData> ByClass(UNIT_INFO before)
     {
         var listed = StatusData.ListOf(before);

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The values of a unit, or of one of its skills, that grow.</summary>
+/// <summary>Lists the growing values of a unit or of one of its skills.</summary>
 public sealed class UnitChangesList : Component
 {
     public Node m_Title;

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Whom a skill calls, with the values that tell most.</summary>
+/// <summary>A unit summoned by a skill, with its most important values.</summary>
 public sealed class CalledUnit : Component
 {
     private const int Places = 3;

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>The sign of a kind of unit on a picture, and its explanation when the node is tapped.</summary>
+/// <summary>The icon of a kind of unit, with an explanation when it is tapped.</summary>
 public sealed class FeatureSign : Component
 {
     public int m_Feature = 1;

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Somebody whom a unit beats more easily than others.</summary>
+/// <summary>A unit that another one is strong against.</summary>
 public sealed class Feud : Component
 {
     public UnitFace m_Face;

@@ -4,22 +4,22 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Old feuds: whom a unit hits harder than others.</summary>
+/// <summary>Shows which units a unit hits harder than others.</summary>
 public sealed class Menu_CharaDiagramWindow : Menu_PopupWindowBase
 {
     public Picture m_Hero;
 
-    /// <summary>Run from the unit, as many as there is room for.</summary>
+    /// <summary>Pictures of the first of these units, running away.</summary>
     public Picture[] m_Chased = [];
 
     public ShortList m_IconNode;
 
-    /// <summary>The window's frame, and its paper.</summary>
+    /// <summary>The window's frame and its paper.</summary>
     public Node m_Frame;
 
     public Node m_Back;
 
-    /// <summary>Whom a unit is strong against, in the table's order; only those whom players can meet by now.</summary>
+    /// <summary>The units that a unit is strong against, in the table's order; only those already available to players.</summary>
     public static IEnumerable<M_UNIT_PARAM> CheckUnit(int unitId) =>
         M_COMPATIBILITY_DICT.Instance.GetUnitAttribute(unitId)
             .Where(feud => feud.Value > 1)
@@ -41,7 +41,7 @@ public sealed class Menu_CharaDiagramWindow : Menu_PopupWindowBase
         }
     }
 
-    /// <summary>The paper becomes longer at its lower end, and the window stays in the middle.</summary>
+    /// <summary>Extends the paper downwards, and keeps the window centred.</summary>
     private void Grow(float height)
     {
         m_Back.Size += new Vector2(0, height);

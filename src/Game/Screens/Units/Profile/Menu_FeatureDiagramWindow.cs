@@ -4,16 +4,18 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Which kind of unit beats which: they chase each other round in a ring, which the towers close once they are there.</summary>
+/// <summary>
+/// Shows which kind of unit beats which, as a ring. The towers, which complete it, are left out until they are available.
+/// </summary>
 public sealed class Menu_FeatureDiagramWindow : Menu_PopupWindowBase
 {
     private const int Arch = 1;
     private const int TowerPart = 2;
 
-    /// <summary>The ground, the arch of the first five kinds, and what the towers add to make it a ring.</summary>
+    /// <summary>The background, the arch of the first five kinds, and the towers' part that completes the ring.</summary>
     public Node[] m_Node_Group = [];
 
-    /// <summary>How much harder everybody hits the next one.</summary>
+    /// <summary>Damage rate against the next kind in the ring.</summary>
     public Label m_Rate;
 
     protected override void OnStart()

@@ -4,19 +4,19 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A drawing of a unit that opens with its level.</summary>
+/// <summary>A drawing of a unit that is unlocked at a level.</summary>
 public sealed class Menu_Profile_UnitDesign : Component
 {
     public Picture m_Picture;
     public Node m_Lock;
     public Label m_Level;
 
-    /// <summary>Says when a locked drawing opens.</summary>
+    /// <summary>Tells when a locked drawing is unlocked.</summary>
     public PresetHelpWindow m_Help;
 
     public bool IsOpen { get; private set; }
 
-    /// <param name="opensAt">A level; below 0 the drawing never opens.</param>
+    /// <param name="opensAt">The level that unlocks it; below 0 it stays locked.</param>
     public void Setup(Sprite drawing, int opensAt, int level)
     {
         IsOpen = opensAt >= 0 && level >= opensAt;

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Shows one of a unit's pictures large.</summary>
+/// <summary>Shows a picture of a unit in full size.</summary>
 public sealed class Menu_Profile_UnitDesignPopup : Menu_PopupWindowBase
 {
     public Picture m_Design;

@@ -4,17 +4,17 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Shows a unit as it walks or fights. Things that lie on the field only have the first of the two.</summary>
+/// <summary>Shows a unit walking or fighting. Items only have the first animation.</summary>
 public sealed class Menu_Profile_UnitPhotoPopup : Menu_PopupWindowBase
 {
     private const float FramesPerSecond = 8;
 
     public Picture m_Photo;
 
-    /// <summary>By the animation that they show.</summary>
+    /// <summary>Indexed by animation.</summary>
     public Node[] m_BtnAnim = [];
 
-    /// <summary>Glides to the chosen button.</summary>
+    /// <summary>Marker that slides to the selected button.</summary>
     public Node m_BtnWaku;
 
     private Sprite[][] _anim = [];
@@ -32,7 +32,7 @@ public sealed class Menu_Profile_UnitPhotoPopup : Menu_PopupWindowBase
 
     public void ClickChangeAnim(int animation) => ChangeAnim(animation);
 
-    /// <summary>The frame that shows after some time.</summary>
+    /// <summary>The index of the frame shown at a time.</summary>
     public static int FrameAt(float seconds, int frames) => (int)(seconds * FramesPerSecond) % frames;
 
     protected override void OnStep()

@@ -3,18 +3,18 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A skill or an ability: its name, what it does, and its values.</summary>
+/// <summary>A skill or an ability: name, description and values.</summary>
 public sealed class Menu_Profile_UnitSkill : Component
 {
     public Label m_Name;
     public Label m_Info;
     public ShortList m_Values;
 
-    /// <summary>For skills that call somebody.</summary>
+    /// <summary>For skills that summon a unit.</summary>
     public CalledUnit m_Called;
 
-    /// <summary>Nothing shows for a skill without a name.</summary>
-    /// <param name="table">The values as <see cref="StatusData"/> reads them; the first entry stands for the skill itself.</param>
+    /// <summary>Hides everything for a skill without a name.</summary>
+    /// <param name="table">The values in the format of <see cref="StatusData"/>; the first entry stands for the skill itself.</param>
     public void Setup(UNIT_INFO unit, string name, string info, string table)
     {
         Node.Active = name.Length > 0;

@@ -2,22 +2,22 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>The ways in which the unit can grow; each leads to the grove where it does.</content>
+/// <content>The ways to improve the unit, each with its own window.</content>
 public sealed partial class Menu_Profile_UnitWindow
 {
-    /// <summary>Class, level, skill.</summary>
+    /// <summary>For class, level and skill.</summary>
     public Menu_Profile_UnitWindow_LvUp[] m_MenuLvUpWindow = [];
 
-    /// <summary>What the unit's player is at.</summary>
+    /// <summary>What the window is showing.</summary>
     public enum eMode
     {
         MAIN = 1,
 
-        /// <summary>In the grove.</summary>
+        /// <summary>A growth window is open.</summary>
         STEP = 2,
     }
 
-    /// <summary>The grove that was opened last; may be closed again.</summary>
+    /// <summary>The growth window opened last; may already be closed.</summary>
     public Menu_Profile_UnitWindow_Step m_Growth { get; private set; }
 
     public eMode GetCurrentMode() => m_Growth.IsAlive() ? eMode.STEP : eMode.MAIN;

@@ -3,10 +3,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>What the pages tell: values, skills, and the stories that open as the unit grows.</content>
+/// <content>The content of the pages: values, skills, and the stories unlocked as the unit grows.</content>
 public sealed partial class Menu_Profile_UnitWindow
 {
-    /// <summary>What the unit's skills do, above its values.</summary>
+    /// <summary>Short descriptions of the unit's skills, above its values.</summary>
     public ShortList m_SkillLines;
 
     public ShortList m_Status;
@@ -23,7 +23,7 @@ public sealed partial class Menu_Profile_UnitWindow
 
     private bool HasStory => !_isViewMode && m_TextProfile.Text.Length > 0;
 
-    /// <summary>From the unit's motto to its story.</summary>
+    /// <summary>Called for a tap on the unit's motto, which leads to its story.</summary>
     public void ClickInfoText()
     {
         if (HasStory && m_Tabs.Current != StoryTab)
@@ -33,10 +33,10 @@ public sealed partial class Menu_Profile_UnitWindow
         }
     }
 
-    /// <summary>Shows how the unit walks.</summary>
+    /// <summary>Shows the unit walking.</summary>
     public void ClickPhotoPict() => Util.Create<Menu_Profile_UnitPhotoPopup>(Node.Parent).Setup(_unitInfo.ParamCalc, 0);
 
-    /// <summary>Shows a drawing large.</summary>
+    /// <summary>Shows a drawing in full size.</summary>
     public void ClickPopupDesign(int number)
     {
         if (!m_Icon[number].IsOpen)
@@ -54,7 +54,7 @@ public sealed partial class Menu_Profile_UnitWindow
         m_SkillFilm.Setup(_unitInfo.ID);
         ShowProfile(profile);
 
-        // Abilities stand above the values as well.
+        // An ability alone needs no page, as it is also described above the values.
         SetOpen(SkillTab, m_Info_Skill.Node.Active);
         SetOpen(StoryTab, HasStory);
     }
@@ -68,7 +68,7 @@ public sealed partial class Menu_Profile_UnitWindow
         }
     }
 
-    /// <summary>What skills do and which stories are open changes as the unit grows.</summary>
+    /// <summary>Updates what changes as the unit grows: skill values and unlocked stories.</summary>
     private void ShowProfile(M_UNIT_PROFILE profile)
     {
         m_Info_Skill.Setup(_unitInfo, profile.GetTapSkill_Name(), profile.GetTapSkill_Info(), profile.m_TapSkill_StatusTable);
@@ -109,7 +109,7 @@ public sealed partial class Menu_Profile_UnitWindow
 
     private Sprite Design(int number) => AppManager.Resource.LoadUnitDesign(_unitInfo.ParamCalc.m_UnitID, number + 1);
 
-    /// <summary>Stories that nobody wrote have no level.</summary>
+    /// <summary>Stories that don't exist have no level.</summary>
     private string OpenText(int level, string text) => level <= 0 ? ""
         : _unitInfo.Level >= level ? text : TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCstatus_OpenText"), level);
 }

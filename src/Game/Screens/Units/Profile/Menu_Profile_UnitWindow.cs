@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Everything about a unit, and the place where the player's own units grow. Of others it shows no growth.</summary>
+/// <summary>Shows everything about a unit, and lets the player improve it if it is theirs.</summary>
 public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
 {
     public const int GrowthTab = 1;
@@ -24,21 +24,21 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
     public Label m_Unit_Level;
     public Label m_Skill_Level;
 
-    /// <summary>How often the unit was the best of a battle.</summary>
+    /// <summary>How often the unit was the best in a battle.</summary>
     public Label m_MVPText;
 
-    /// <summary>Copies of the unit towards its next class.</summary>
+    /// <summary>Progress of the unit's copies towards its next class.</summary>
     public Picture m_Copies;
 
     public Label m_Copies_Text;
 
-    /// <summary>Leads to those whom the unit is strong against.</summary>
+    /// <summary>Opens the list of units that this one is strong against.</summary>
     public Node m_CharaDiagramIcon;
 
-    /// <summary>Skill, growth, values, story.</summary>
+    /// <summary>Skill, growth, values and story.</summary>
     public Pages m_Tabs;
 
-    /// <summary>Lead to the units beside this one.</summary>
+    /// <summary>Arrows to the neighbouring units.</summary>
     public Node m_SlideArrow;
 
     private static int _currentTab = StatusTab;
@@ -48,18 +48,18 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
     private bool _isViewMode;
     private Action<int> _slideAction;
 
-    /// <summary>The tab on which the next window opens.</summary>
+    /// <summary>Sets the tab on which the next window opens.</summary>
     public static void SetCurrentTab(int tab) => _currentTab = tab;
 
     public static void ResetCurrentTab() => _currentTab = StatusTab;
 
-    /// <summary>Shows a unit of the player's own, and lets it grow.</summary>
+    /// <summary>Shows one of the player's own units, which can be improved here.</summary>
     public void SetUnitData(T_UNIT_DATA unit) => Setup(unit, isViewMode: false);
 
-    /// <summary>Shows any unit.</summary>
+    /// <summary>Shows any unit, without a way to improve it.</summary>
     public void SetUnitDataViewMode(T_UNIT_DATA unit) => Setup(unit, isViewMode: true);
 
-    /// <param name="slide">Opens the unit before (-1) or after (1) this one.</param>
+    /// <param name="slide">Opens the previous (-1) or next (1) unit.</param>
     public void SetSlideAction(Action<int> slide)
     {
         _slideAction = slide;
@@ -77,7 +77,7 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
 
     public void ClickFeatureDialogIcon() => Util.Create<Menu_FeatureDiagramWindow>(Node.Parent);
 
-    /// <summary>Shows what the player has to let units grow.</summary>
+    /// <summary>Shows the items that the player has for improving units.</summary>
     public void ClickItem() => Scene_MenuCube.Instance.PopItemListWindow();
 
     public override void RefreshParameters()
@@ -94,7 +94,7 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
 
     protected override void OnStep() => CheckFlick();
 
-    /// <summary>Leafs through the units of a row, while nothing lies over this one.</summary>
+    /// <summary>Lets flicks switch to the neighbouring units, unless another window covers this one.</summary>
     private void CheckFlick()
     {
         if (!m_SlideArrow.Active || !AppManager.Input.IsFlick || IsMaskBlock() || !IsOpenEnd() || Node.Parent.Children[^1] != Node)
@@ -134,7 +134,7 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
                     M_UNIT_PROFILE_DICT.Instance.Add(profile);
                 }
 
-                // A unit that nobody has written about has values, and grows.
+                // A unit without a profile still has values, and can be improved.
                 TakeProfile(answer.m_M_UNIT_PROFILE ?? new M_UNIT_PROFILE());
             });
         }

@@ -7,23 +7,23 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Shows a unit's tap skill as it was filmed in a battle. A film is fetched when somebody first asks for it, and kept.</summary>
+/// <summary>Plays a film of a unit's tap skill, recorded in a battle. Films are downloaded on first use and cached.</summary>
 public sealed class UnitFilm : Component
 {
     private const double Megabyte = 1024 * 1024;
 
-    /// <summary>Stands on the page: the film's first picture or, until it was fetched, the unit in a fight.</summary>
+    /// <summary>Preview on the page: the film's first frame or, before the download, the fighting unit.</summary>
     public Picture m_SkillPic;
 
-    /// <summary>The frame around the film, over the page that it belongs to.</summary>
+    /// <summary>The film's frame, above the page that it belongs to.</summary>
     public Node m_SkillVideo;
 
     public FilmPlayer m_Player;
 
-    /// <summary>There while the film waits.</summary>
+    /// <summary>Shown while the film is paused.</summary>
     public Node m_SkillPlay;
 
-    /// <summary>How much of the film has come.</summary>
+    /// <summary>Download progress.</summary>
     public Picture m_SkillLoad;
 
     private string _skillPicName;
@@ -61,7 +61,7 @@ public sealed class UnitFilm : Component
         }
     }
 
-    /// <summary>Pauses the film, or lets it go on.</summary>
+    /// <summary>Pauses or resumes the film.</summary>
     public void ClickVideoStop()
     {
         m_SkillPlay.Active = m_Player.IsPlaying;
@@ -79,7 +79,7 @@ public sealed class UnitFilm : Component
 
     protected override void OnCreate() => m_Player.Ended += ClickVideoClose;
 
-    /// <summary>Another page has been opened, which ends a download as well.</summary>
+    /// <summary>Switching to another page also ends a download.</summary>
     protected override void OnDisable() => _isLoading = m_SkillVideo.Active = m_SkillLoad.Node.Parent.Active = false;
 
     private IEnumerator Fetch()
@@ -106,7 +106,7 @@ public sealed class UnitFilm : Component
         _isLoading = m_SkillLoad.Node.ActiveInTree;
     }
 
-    /// <summary>A film takes its place once it is whole.</summary>
+    /// <summary>Only keeps a film that was downloaded completely.</summary>
     private IEnumerator Download(string address, long length)
     {
         var progress = m_SkillLoad.Node.Parent;
@@ -139,7 +139,7 @@ public sealed class UnitFilm : Component
         m_Player.Play();
     }
 
-    /// <returns>False for a damaged film, which is fetched anew the next time.</returns>
+    /// <returns>False for a damaged film, which is deleted and downloaded again the next time.</returns>
     private bool VideoPlayFirstFrame()
     {
         try

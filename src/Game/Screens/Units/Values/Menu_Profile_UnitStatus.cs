@@ -4,32 +4,30 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>
-/// One value of a unit in a list: icon, name and value. The texts of values are made here for every screen that shows some.
-/// </summary>
+/// <summary>A value of a unit in a list: icon, name and value. Also creates the texts of values for all other screens.</summary>
 public sealed class Menu_Profile_UnitStatus : Component
 {
-    /// <summary>The number of a value that no column holds.</summary>
+    /// <summary>The number of a value that isn't in any column.</summary>
     public const int AttackPerSecond = 53;
 
     private const int SummonedUnit = 46;
     private const int SummonedLevel = 47;
     private const string None = "----";
 
-    /// <summary>Texts that stand for a rate against kings instead of the plain value.</summary>
+    /// <summary>Marks texts that show the value against kings instead of the plain one.</summary>
     private const string KingMark = "KP{0:";
 
-    /// <summary>What stands for the unit's skills in place of a member.</summary>
+    /// <summary>Stand for the unit's skills where other values have the name of a member.</summary>
     public const string TapSkill = "tap";
     public const string Ability = "ability";
 
     public Picture m_Icon;
 
-    /// <summary>Skills have none.</summary>
+    /// <summary>Skills don't have one.</summary>
     [Optional]
     public Label m_Value;
 
-    /// <summary>Small ones have none.</summary>
+    /// <summary>Small rows don't have one.</summary>
     [Optional]
     public Label m_Title;
 
@@ -57,7 +55,7 @@ public sealed class Menu_Profile_UnitStatus : Component
         }
     }
 
-    /// <summary>A value that no unit has is called by its column, so that whoever filled the table finds it.</summary>
+    /// <summary>Unknown values are shown by their column's name, which helps to find mistakes in the table.</summary>
     public static string GetTitle_String(UNIT_INFO unit, StatusData status) => status.m_StatsuStr switch
     {
         TapSkill => unit.ParamCalc.GetTapSkillShortInfo() is { Length: > 0 } info ? info
@@ -68,7 +66,7 @@ public sealed class Menu_Profile_UnitStatus : Component
         _ => status.m_StatsuStr,
     };
 
-    /// <summary>The present value of a unit as a text.</summary>
+    /// <summary>The text for a unit's current value.</summary>
     public static string GetValue_String(UNIT_INFO unit, StatusData status)
     {
         var row = unit.ParamCalc;
@@ -89,8 +87,8 @@ public sealed class Menu_Profile_UnitStatus : Component
         };
     }
 
-    /// <summary>A value between what it was and what it has become, as a text; words change at once.</summary>
-    /// <param name="way">From 0 to 1.</param>
+    /// <summary>The text for a value in the middle of a change. Values that are words change at once.</summary>
+    /// <param name="way">Progress of the change, from 0 to 1.</param>
     public static string GetValue_String(UNIT_INFO before, UNIT_INFO after, StatusData status, float way) =>
         (GetNumber(before, status), GetNumber(after, status)) switch
         {
@@ -99,7 +97,7 @@ public sealed class Menu_Profile_UnitStatus : Component
             _ => GetValue_String(after, status),
         };
 
-    /// <summary>What a unit has gained in a value since it stood where it did before.</summary>
+    /// <summary>The text for the difference between two states of a unit.</summary>
     public static string GetPlus_String(UNIT_INFO before, UNIT_INFO after, StatusData status)
     {
         var form = FormOf(status);
@@ -128,7 +126,7 @@ public sealed class Menu_Profile_UnitStatus : Component
     private static string FormOf(StatusData status) =>
         M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_201_", status.m_StatsuNo)).Replace(KingMark, "{0:", StringComparison.Ordinal);
 
-    /// <summary>A value that shows as a number, whole or not; none for those that show as words.</summary>
+    /// <summary>A value that is shown as a number, int or float; null for those shown as words.</summary>
     private static object GetNumber(UNIT_INFO unit, StatusData status)
     {
         var form = M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_201_", status.m_StatsuNo));
@@ -154,7 +152,7 @@ public sealed class Menu_Profile_UnitStatus : Component
 
     private static float KingRate(UNIT_INFO unit) => M_COMPATIBILITY_DICT.Instance.GetUnitCompatibilityRate(unit.ID, 1);
 
-    /// <summary>The names of all bits that are set, in the order given; one name stands for all of them.</summary>
+    /// <summary>The names of all set bits, in the given order; if all are set, a single name for all of them.</summary>
     private static string BitNames(string key, int bits, int[] names, int[] order = null)
     {
         order ??= [.. Enumerable.Range(0, names.Length)];

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>One value of a unit that grows: what it is and what is added, until the animation has counted that in.</summary>
+/// <summary>A growing value of a unit: shows the old value and the gain, until the animation has added it.</summary>
 [UsesAnimation(Sets = "apply skip", Awaits = "apply_loop")]
 public sealed class Menu_Profile_UnitStepup : Component
 {
@@ -13,10 +13,10 @@ public sealed class Menu_Profile_UnitStepup : Component
     public Label m_Value_new;
     public Label m_Plus;
 
-    /// <summary>A row that has nothing to add.</summary>
+    /// <summary>Whether the row has no value to count up.</summary>
     public bool IsNameUnit { get; private set; }
 
-    /// <summary>Leads from the value that a unit had to the one that it has now.</summary>
+    /// <summary>Sets the old and the new state of the unit.</summary>
     public void Setup(UNIT_INFO before, UNIT_INFO after, StatusData status)
     {
         Node.Name = status.m_StatsuStr;
@@ -29,7 +29,7 @@ public sealed class Menu_Profile_UnitStepup : Component
         m_Plus.Text = IsNameUnit ? "" : Menu_Profile_UnitStatus.GetPlus_String(before, after, status);
     }
 
-    /// <summary>Puts the new values in their places, one row after the other.</summary>
+    /// <summary>Starts counting up the values, one row after the other.</summary>
     public static void PlayApplyAnim(IEnumerable<Menu_Profile_UnitStepup> rows)
     {
         const float between = 0.6f;
@@ -41,6 +41,6 @@ public sealed class Menu_Profile_UnitStepup : Component
 
     public void PlayApplyAnimSkip() => Node.Get<Animator>().SetBool("skip", true);
 
-    /// <summary>The new value stands in its place.</summary>
+    /// <summary>Whether the animation has reached the new value.</summary>
     public bool UpdateApplyLoop() => IsNameUnit || Node.Get<Animator>().GetBool("apply_loop");
 }

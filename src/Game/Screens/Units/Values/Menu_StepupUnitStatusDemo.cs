@@ -2,12 +2,12 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A label that counts up from what a value was to what it has become; the animation of its row says how far it is.</summary>
+/// <summary>A label that counts up from an old value to a new one. The animation of its row sets the progress.</summary>
 public sealed class Menu_StepupUnitStatusDemo : Component
 {
     private Func<float, string> _text;
 
-    /// <summary>0 at the old value, 1 at the new one.</summary>
+    /// <summary>Progress from 0 (old value) to 1 (new value).</summary>
     public float m_Way
     {
         get;
@@ -18,7 +18,7 @@ public sealed class Menu_StepupUnitStatusDemo : Component
         }
     }
 
-    /// <param name="text">The value as a text, at each point of the way.</param>
+    /// <param name="text">Returns the text for a progress from 0 to 1.</param>
     public void Setup(Func<float, string> text)
     {
         _text = text;
