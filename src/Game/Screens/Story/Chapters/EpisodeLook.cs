@@ -2,9 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>
-/// How an episode's button looks, or what happens to it before the player's eyes; the numbers are those of its animation.
-/// </summary>
+/// <summary>How an episode's button looks, or which change it animates. The numbers are those of its animation.</summary>
 public enum eEpisodeLook
 {
     Later = 0,
@@ -19,12 +17,12 @@ public enum eEpisodeLook
     ClearedNowComplete = 9,
 }
 
-/// <summary>Compares a chapter's progress with what was shown last, so that only what is new is animated.</summary>
+/// <summary>Compares a chapter's progress with what was shown last, so that only new progress is animated.</summary>
 public static class ChapterLook
 {
     /// <param name="states">The episodes' states, each a <see cref="T_STORY_BATTLE.eState"/>.</param>
-    /// <param name="shown">The states as the player saw them last.</param>
-    /// <param name="hasPoints">Whether an episode, counted from 1, says how many story points it brings.</param>
+    /// <param name="shown">The states that the player saw last.</param>
+    /// <param name="hasPoints">Whether an episode, counted from 1, has story points.</param>
     public static eEpisodeLook[] Of(int[] states, int[] shown, Func<int, bool> hasPoints)
     {
         var looks = new eEpisodeLook[states.Length];
@@ -48,7 +46,7 @@ public static class ChapterLook
     public static bool HasNewClear(eEpisodeLook[] looks) =>
         looks.Any(look => look is eEpisodeLook.NewlyCleared or eEpisodeLook.NewlyComplete);
 
-    /// <summary>It begins once the page itself has come to rest.</summary>
+    /// <summary>Whether the animation starts only after the page's own has finished.</summary>
     public static bool Waits(eEpisodeLook look) => look
         is eEpisodeLook.NextAfterClear or eEpisodeLook.NewlyOpen or eEpisodeLook.NewlyComplete or eEpisodeLook.ClearedNowComplete;
 

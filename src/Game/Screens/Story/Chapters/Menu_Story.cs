@@ -5,8 +5,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The home's story face: one chapter at a time, as far as the player has come. A flick or the buttons lead to the others; a chapter that
-/// has just opened presents itself.
+/// The home's story face. It shows one chapter at a time, up to the player's current one; flicks or buttons lead to the others. A newly
+/// opened chapter is presented with an animation.
 /// </summary>
 [UsesAnimation("Home_Story", At = "View/Ctrl/menu_titl", Sets = "display_all")]
 [UsesAnimation("Home_Story", At = "View/Ctrl/btn_nb", Sets = "display_all next back")]
@@ -14,10 +14,10 @@ public sealed class Menu_Story : Menu_CubeBase
 {
     private const float OpeningSpeed = 0.4f;
 
-    /// <summary>Holds the chapter's page.</summary>
+    /// <summary>The parent of the chapter's page.</summary>
     public Node m_NodePrefb;
 
-    /// <summary>Which chapter it is, and the ways to its neighbours.</summary>
+    /// <summary>The chapter's heading, and the buttons to the neighbouring ones.</summary>
     public Animator m_Title;
 
     public Animator m_Ways;
@@ -25,7 +25,7 @@ public sealed class Menu_Story : Menu_CubeBase
     public Label m_Text_Chapter;
     public Label m_Text_NumSmall;
 
-    /// <summary>Lies over the face and takes its taps until a chapter stands.</summary>
+    /// <summary>Covers the face and blocks taps until a chapter is in place.</summary>
     public Picture m_Mask;
 
     private readonly StartTimeMonitoring _startTimeMonitoring = new();
@@ -88,7 +88,7 @@ public sealed class Menu_Story : Menu_CubeBase
         }
     }
 
-    /// <summary>Keeps taps from the face, and the cube from turning, until a chapter stands.</summary>
+    /// <summary>Blocks taps on the face and swipes of the cube while the chapters move.</summary>
     public void SetMask(bool enable)
     {
         if (m_Mask.TakesTaps == enable)
@@ -109,7 +109,7 @@ public sealed class Menu_Story : Menu_CubeBase
         Scene_MenuCube.Instance.SetDragStop(enable);
     }
 
-    /// <summary>Says which chapter stands there, and gives the face back to the player.</summary>
+    /// <summary>Shows the chapter's heading and unblocks the face.</summary>
     public void DisplayChapter(int chapter)
     {
         ShowHeading(chapter, m_Text_NumLarge, m_Text_NumSmall);
@@ -138,7 +138,7 @@ public sealed class Menu_Story : Menu_CubeBase
         }
     }
 
-    /// <summary>Leads to the chapter that the player has just reached.</summary>
+    /// <summary>Turns to the chapter that the player has just reached.</summary>
     public void Open_Next()
     {
         if (_page.GetChapter() == _openMaxUser)
@@ -167,7 +167,7 @@ public sealed class Menu_Story : Menu_CubeBase
             return;
         }
 
-        // The way leads up, so it is pulled down to go on.
+        // The path leads upwards, so a flick down moves on.
         if (AppManager.Input.GetFlick == AppInput.eDirection.DOWN)
         {
             Click_Next();
@@ -178,7 +178,7 @@ public sealed class Menu_Story : Menu_CubeBase
         }
     }
 
-    /// <summary>Whether a chapter has opened that the player had reached before; it is told only once.</summary>
+    /// <summary>Returns true, once, when a chapter that the player had already reached has become available.</summary>
     private bool TakeNewChapter()
     {
         if (Stored.m_StoryOpenMax == _openMaxData)

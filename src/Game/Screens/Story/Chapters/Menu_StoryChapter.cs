@@ -5,8 +5,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// A chapter as a way with a place for each episode. It shows what the player has achieved since the last look, and presents itself when it
-/// has just opened.
+/// A chapter as a path with a place for each episode. It animates progress made since it was last shown, and an opening if the chapter is
+/// new.
 /// </summary>
 [UsesAnimation("UI_Menu_Story", At = "root", Sets = "open open_wait start", States = "normal fade")]
 public sealed class Menu_StoryChapter : Component
@@ -14,21 +14,21 @@ public sealed class Menu_StoryChapter : Component
     private const float ReadCleared = 2;
     private const float ReadComplete = 4;
 
-    /// <summary>What was shown last, also before a battle.</summary>
+    /// <summary>The progress shown last; static, to survive a battle.</summary>
     private static T_STORY_BATTLE _shownProgress;
 
     public Animator m_Root;
 
-    /// <summary>The way, and its drawing before it has colours.</summary>
+    /// <summary>The path's picture, and its drawing before it is coloured.</summary>
     public Picture[] m_Views = [];
 
     public Story_Place[] m_Places = [];
     public StoryHare m_Hare;
 
-    /// <summary>Shows new players where the tale begins.</summary>
+    /// <summary>Shows new players where the story begins.</summary>
     public Node m_First;
 
-    /// <summary>The heading of a chapter that opens.</summary>
+    /// <summary>The heading of a newly opened chapter.</summary>
     public Label m_Text_NumLarge;
 
     public Label m_Text_NumSmall;
@@ -51,7 +51,7 @@ public sealed class Menu_StoryChapter : Component
 
     private bool IsRootAtRest => m_Root.State() is { Name: "normal" or "fade", IsOver: true };
 
-    /// <param name="open">The chapter has just opened.</param>
+    /// <param name="open">Whether the chapter has just opened.</param>
     public void Setup(Menu_Story face, int chapter, bool open)
     {
         (_menuStory, _chapter, _isOpen) = (face, chapter, open);
@@ -87,10 +87,10 @@ public sealed class Menu_StoryChapter : Component
 
     public int GetChapter() => _chapter;
 
-    /// <summary>The player looks at the page: it may begin.</summary>
+    /// <summary>Call when the page is visible, to start its animations.</summary>
     public void AnimStart() => _isAnimStarted = true;
 
-    /// <summary>Makes way for another chapter, and goes.</summary>
+    /// <summary>Scrolls the page out for another chapter, and destroys it.</summary>
     public void Scroll_Out(bool next, float speed)
     {
         _isLeaving = true;
@@ -111,7 +111,7 @@ public sealed class Menu_StoryChapter : Component
         }
     }
 
-    /// <summary>Tells the whole episode again.</summary>
+    /// <summary>Shows the whole episode again.</summary>
     public void Click_Story(int episode)
     {
         Scene_MenuCube.Instance.PushBootMenu("");
@@ -192,7 +192,7 @@ public sealed class Menu_StoryChapter : Component
         m_Root.SetBool("start", true);
     }
 
-    /// <summary>The hare stands where the player goes next; after a clear it comes there from the place before.</summary>
+    /// <summary>Puts the hare at the player's next episode; after a clear it hops there from the previous one.</summary>
     private void PlaceHare(T_STORY_BATTLE progress, eEpisodeLook[] looks)
     {
         var next = Math.Clamp(progress.GetProgressEpisode(), 1, m_Places.Length) - 1;

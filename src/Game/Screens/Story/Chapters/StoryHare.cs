@@ -3,14 +3,14 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Walks the chapter's way with the player, and waits beside the next episode.</summary>
+/// <summary>Hops along the chapter's path and waits beside the player's next episode.</summary>
 public sealed class StoryHare : Component
 {
     private const float HopLength = 60;
     private const float HopSeconds = 0.25f;
     private const float HopHeight = 26;
 
-    /// <summary>How far from an episode's place, towards the middle of the way.</summary>
+    /// <summary>Distance from an episode's place, towards the middle of the path.</summary>
     private const float Beside = 152;
 
     private Vector3 _from;
@@ -25,7 +25,7 @@ public sealed class StoryHare : Component
         Get<Picture>().FlipX = next.LocalPosition.X > 0;
     }
 
-    /// <summary>Hops on to the next place.</summary>
+    /// <summary>Starts hopping to the next place.</summary>
     public void Go() => _start = Time.Now;
 
     protected override void OnStep()

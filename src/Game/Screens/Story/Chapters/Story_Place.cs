@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>An episode's place on the chapter's way.</summary>
+/// <summary>An episode's place on the chapter's path.</summary>
 [UsesAnimation("Story_Place", Sets = "EP_state wait start")]
 public sealed class Story_Place : Component
 {
@@ -11,12 +11,12 @@ public sealed class Story_Place : Component
     public Label m_Text_Title;
     public MessageLabel m_Text_Points;
 
-    /// <summary>The player has come here.</summary>
+    /// <summary>Whether the player has reached this episode.</summary>
     public bool IsReached { get; private set; }
 
     private Animator Look => Get<Animator>();
 
-    /// <summary>Without a row the template's texts stay.</summary>
+    /// <summary>Without an episode, the template's texts are kept.</summary>
     public void Setup(Sprite picture, M_STORY_BATTLE episode)
     {
         btn_episode.Sprite = picture;
@@ -35,6 +35,6 @@ public sealed class Story_Place : Component
         Look.SetBool("start", true);
     }
 
-    /// <summary>Lets what is new happen.</summary>
+    /// <summary>Starts the animation of new progress.</summary>
     public void Go() => Look.SetBool("wait", false);
 }

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A place of a deck. Another unit turns up there like the other side of a card.</summary>
+/// <summary>A slot of a deck, which flips over like a card when its unit changes.</summary>
 public sealed class Menu_EpisodeDeckUnit : Component
 {
     private const float FlipSeconds = 1 / 3f;
@@ -15,7 +15,7 @@ public sealed class Menu_EpisodeDeckUnit : Component
     private float _deckScaleTime;
     private bool _deckChange;
 
-    /// <param name="unit">None leaves the place empty.</param>
+    /// <param name="unit">Null leaves the slot empty.</param>
     public void Setup(T_UNIT_DATA unit)
     {
         _deckScaleDir = 0;
@@ -24,8 +24,8 @@ public sealed class Menu_EpisodeDeckUnit : Component
         SetWidth(1);
     }
 
-    /// <param name="dir">Not 0.</param>
-    /// <param name="delay">Seconds until it begins.</param>
+    /// <param name="dir">Direction of the flip; must not be 0.</param>
+    /// <param name="delay">Seconds before the flip starts.</param>
     public void Change(int dir, float delay, T_UNIT_DATA unit) =>
         (_deckScaleDir, _deckScaleTime, _deckChange, _unitData) = (dir, -delay, true, unit);
 

@@ -8,14 +8,14 @@ public sealed class Menu_EpisodeNX5Content : Component
 {
     private const string WayBack = "Pop:EpisodeWindow_NX5";
 
-    /// <summary>Read, and still to come.</summary>
+    /// <summary>Shows whether the chapter has been read.</summary>
     public Image_Change _imageChangePlate;
 
     public Label _subTitleText;
     public Node _episodeNode;
     public Node _battleEpisodeNode;
 
-    /// <summary>The battle has been won.</summary>
+    /// <summary>Shown when the battle has been won.</summary>
     public Node _durnGetIcon;
 
     private int _chapterNo;

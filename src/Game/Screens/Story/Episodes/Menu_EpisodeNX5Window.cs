@@ -3,19 +3,19 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The chapters of the crossover story as far as the player has come, with the battle as the last.</summary>
+/// <summary>The chapters of the crossover story that the player has reached, with the battle as the last one.</summary>
 public sealed class Menu_EpisodeNX5Window : Menu_PopupWindowBase
 {
-    /// <summary>Where the list stood when it was left.</summary>
+    /// <summary>The list's scroll position when the window was last closed.</summary>
     private static float _saveScrollPosition;
 
-    /// <summary>Shows what comes next.</summary>
+    /// <summary>Shows the next chapter's picture.</summary>
     public Picture _illust;
 
     public ShortList _content;
     public ScrollView _scrollRect;
 
-    /// <summary>The chapters to show, with whether they have been read and whether they can be: the last one is fought.</summary>
+    /// <summary>The chapters to show, whether each has been read, and whether it is a story to read; the last one is a battle.</summary>
     public static IEnumerable<(int Chapter, bool IsClear, bool IsEpisode)> Chapters(int read, int count) =>
         Enumerable.Range(1, Math.Clamp(read + 1, 0, count)).Select(chapter => (chapter, chapter <= read, chapter < count));
 
@@ -39,7 +39,7 @@ public sealed class Menu_EpisodeNX5Window : Menu_PopupWindowBase
             (Menu_EpisodeNX5Content row, (int Chapter, bool IsClear, bool IsEpisode) state) =>
                 row.Setup(answer.GetStoryScenario(state.Chapter), state.IsClear, state.IsEpisode));
 
-        // The list has its length once it has been laid out.
+        // The list only has its height after the layout.
         After(0, () => _scrollRect.VerticalPosition = _saveScrollPosition);
     }
 }

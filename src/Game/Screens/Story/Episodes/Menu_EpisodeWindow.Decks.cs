@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>The player's deck, which the arrows change, against the one that waits there.</content>
+/// <content>The player's deck, selected with the arrows, and the opponent's.</content>
 public sealed partial class Menu_EpisodeWindow
 {
     public Menu_EpisodeDeckUnit[] m_EnemyDeck = [];
@@ -12,7 +12,7 @@ public sealed partial class Menu_EpisodeWindow
 
     private int _selectDeckNo;
 
-    /// <param name="dir">-1 or 1; past the last deck comes the first.</param>
+    /// <param name="dir">-1 or 1; the last deck is followed by the first.</param>
     public void Click_Deck_Arrow(int dir)
     {
         if (m_DeckList.Any(place => place.IsChange()))
@@ -31,7 +31,7 @@ public sealed partial class Menu_EpisodeWindow
 
     public void Click_FeatureDiagram() => Scene_MenuCube.Instance.PopFeatureDiagramWindow();
 
-    /// <summary>Seconds until a place of the two rows of four turns over: a wave that runs with the arrow.</summary>
+    /// <summary>Seconds before a slot flips. The delays make a wave through both rows of four, in the arrow's direction.</summary>
     public static float FlipDelay(int place, int dir)
     {
         const int inRow = 4;
@@ -42,7 +42,7 @@ public sealed partial class Menu_EpisodeWindow
 
     private string DeckName => $"{_selectDeckNo + 1}. {User.GetDeckSlot(_selectDeckNo).GetName()}";
 
-    /// <summary>None where the player doesn't own the unit, or the deck has a gap.</summary>
+    /// <summary>Null when the player doesn't own the unit, or the slot is empty.</summary>
     private T_UNIT_DATA UnitAt(int place) =>
         User.FindHaveUnitID(User.GetDeckSlot(_selectDeckNo).m_UnitID.ElementAtOrDefault(place));
 

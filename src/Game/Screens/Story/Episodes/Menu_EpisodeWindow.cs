@@ -5,14 +5,15 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// An episode: who waits there, who goes, what it brings, and the ways in: its battle, its story, or clearing it without either.
+/// An episode's window: the opponents, the player's deck, the rewards, and buttons to fight the battle, read the story, or clear the
+/// episode without either.
 /// </summary>
 public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
 {
     public Picture m_BG;
     public Picture m_King;
 
-    /// <summary>Whoever rules there.</summary>
+    /// <summary>The first boss, or the opposing king.</summary>
     public Picture m_Foe;
 
     public Label m_Title;
@@ -20,23 +21,23 @@ public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
     public Label m_Conditions;
     public Label m_Perfect;
 
-    /// <summary>How many bosses wait there.</summary>
+    /// <summary>Number of bosses.</summary>
     public Label m_EnemyBoss;
 
     public ShortList m_FirstClear;
 
-    /// <summary>The rewards of the first clear are the player's already.</summary>
+    /// <summary>Shown when the player has already received the rewards of the first clear.</summary>
     public Node m_FirstGot;
 
     public ShortList m_EveryClear;
     public Node m_BtnStory;
 
-    /// <summary>The story can be told again once the episode is cleared.</summary>
+    /// <summary>Shown until the episode is cleared; after that its story can be read again.</summary>
     public Node m_BtnStory_Lock;
 
     public Price_Turn m_CoinButton;
 
-    /// <summary>Clear it at once, one time and ten times.</summary>
+    /// <summary>Buttons to clear the episode without a battle, once and ten times.</summary>
     public Price_Turn[] m_EnergyButtons = [];
 
     private M_STORY_BATTLE _episode = new();

@@ -3,12 +3,12 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>One of the two pictures behind a page's text, with what drifts before it.</summary>
+/// <summary>One of the two layers for a page's picture, with particles in front of it.</summary>
 public sealed class BGTexture : Component
 {
     public Picture img;
 
-    /// <summary>Dust and light in the picture's air.</summary>
+    /// <summary>Dust and light in front of the picture.</summary>
     public Particles dist;
 
     public float alpha
@@ -29,8 +29,8 @@ public sealed class BGTexture : Component
         set => img.Node.LocalScale = new Vector3(value, value, 1);
     }
 
-    /// <summary>What drifts there comes and goes with the picture, and a little later.</summary>
-    /// <param name="opacity">Of the picture as it shows.</param>
+    /// <summary>Fades the particles with the picture, but keeps them fainter.</summary>
+    /// <param name="opacity">The picture's current opacity.</param>
     public void ModulateColor(float opacity)
     {
         foreach (ref var particle in dist.Living)

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Tells an episode, or the half of it before or after its battle, and then leads on to where it was told to.</summary>
+/// <summary>Shows the story of an episode, or its half before or after the battle, and then changes to the given scene.</summary>
 public sealed class Scene_Scenario : SingletonSceneBase<Scene_Scenario>
 {
     public const int OwnStory = 0;
@@ -27,31 +27,31 @@ public sealed class Scene_Scenario : SingletonSceneBase<Scene_Scenario>
     private SERVER_TASK_SCENARIO _task;
     private bool _isGoingBack;
 
-    /// <summary>The music that plays is to go on in the battle that follows.</summary>
+    /// <summary>Whether the current music continues in the battle that follows.</summary>
     public bool IsBGMSerial { get; set; }
 
-    /// <summary>Path of the music for the battle that follows; none for its own.</summary>
+    /// <summary>Path of the music for the battle that follows; null for the battle's own.</summary>
     public string RegistBGMSerial { get; set; }
 
-    /// <summary>Goes to the story and tells an episode there.</summary>
+    /// <summary>Changes to the story scene and shows an episode.</summary>
     /// <param name="type"><see cref="OwnStory"/> or <see cref="Crossover"/>.</param>
     /// <param name="chapter">From 1.</param>
     /// <param name="half"><see cref="BeforeBattle"/>, <see cref="AfterBattle"/> or <see cref="WholeEpisode"/>.</param>
-    /// <param name="backScene">Where it leads; the home when empty.</param>
+    /// <param name="backScene">The scene that follows; the home when empty.</param>
     public static void SetScenarioEpisode(int type, int chapter, int episode, int half, string backScene)
     {
         Prepare(type, chapter, episode, half, backScene);
         AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Scenario), loadingInfo: true);
     }
 
-    /// <summary>Says what the next scene of this kind tells.</summary>
+    /// <summary>Sets the episode for the next story scene.</summary>
     public static void Prepare(int type, int chapter, int episode, int half, string backScene)
     {
         (_typeID, _chapterID, _episodeID, _half) = (type, chapter, episode, half);
         _nextBackScene = string.IsNullOrEmpty(backScene) ? DefaultBackScene : backScene;
     }
 
-    /// <summary>Holds the pictures and sounds of the story that is told.</summary>
+    /// <summary>The asset bundle with the pictures and sounds of the current story.</summary>
     public static string GetBandleName() =>
         _typeID == OwnStory ? AppConfig.ASSET_BUNDLE_SCENARIO_QM : AppConfig.ASSET_BUNDLE_SCENARIO_NX5;
 
@@ -86,11 +86,11 @@ public sealed class Scene_Scenario : SingletonSceneBase<Scene_Scenario>
         return true;
     }
 
-    /// <summary>In the order of the answer.</summary>
+    /// <summary>The pages of an episode or one of its halves, in their original order.</summary>
     public static M_STORY_SCENARIO[] PagesOf(M_STORY_SCENARIO[] episode, int half) =>
         half == WholeEpisode ? episode : [.. episode.Where(page => page.m_Half == half)];
 
-    /// <summary>Leads on, once.</summary>
+    /// <summary>Changes to the next scene; further calls do nothing.</summary>
     public void BackMenu()
     {
         if (_isGoingBack)
@@ -120,7 +120,7 @@ public sealed class Scene_Scenario : SingletonSceneBase<Scene_Scenario>
         _task = new SERVER_TASK_SCENARIO();
         if (_chapterID == 0)
         {
-            // Nobody said what to tell.
+            // No episode was set.
             BackMenu();
             return;
         }

@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>One of those who stand before a page's picture. Hops in from the side, and fades when the story goes on without him.</summary>
+/// <summary>A character in front of a page's picture. Hops in from the side, and fades out when it is no longer on the page.</summary>
 public sealed class StoryActor : Component
 {
     private const float Haste = 9;
@@ -23,13 +23,13 @@ public sealed class StoryActor : Component
 
     public enum eManner
     {
-        /// <summary>Nobody speaks.</summary>
+        /// <summary>Nobody on the page speaks.</summary>
         IsThere,
         Listens,
         Speaks,
     }
 
-    /// <param name="place">Pixels from the page's middle.</param>
+    /// <param name="place">Pixels from the page's centre.</param>
     public void Enter(Sprite figure, bool isOpposing, float place)
     {
         (m_Figure.Sprite, m_Figure.IsOpposing) = (figure, isOpposing);
@@ -55,7 +55,7 @@ public sealed class StoryActor : Component
         };
     }
 
-    /// <summary>Moves while the words come.</summary>
+    /// <summary>Animates the speaker while the text is written.</summary>
     public void Talk(bool talks) => _talks = talks;
 
     public void Leave() => (_opacity, _talks) = (0, false);
@@ -89,7 +89,7 @@ public sealed class StoryActor : Component
         m_Shadow.Tint = m_Shadow.Tint.WithAlpha(opacity * _shadowOpacity);
     }
 
-    /// <summary>How much of a picture lies below the figure's feet: broad ones don't reach its lower rim.</summary>
+    /// <summary>The empty fraction of a picture below the figure's feet: wide figures don't reach the lower edge.</summary>
     private static float EmptyBelow(Sprite figure)
     {
         var texture = figure.Texture;

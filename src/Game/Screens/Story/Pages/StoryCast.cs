@@ -4,24 +4,24 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Those who stand before a page's picture, from left to right as the page names them. Whoever speaks steps forward above a plate with the
-/// name; the others listen in the shade. Who is named on the next page, too, stays.
+/// The characters in front of a page's picture, from left to right in the order of the page's tags. The speaker is in front, above a plate
+/// with the name; the others are darker. Characters that are also on the next page stay.
 /// </summary>
 public sealed class StoryCast : Component
 {
     private const float Width = 690;
 
-    /// <summary>More than these have to stand closer.</summary>
+    /// <summary>More characters than this are drawn smaller.</summary>
     private const float RoomyNumber = 2.5f;
 
     public TextFX m_Text;
 
-    /// <summary>In the colours of both sides.</summary>
+    /// <summary>Has an image for each side's colours.</summary>
     public Image_Change m_Plate;
 
     public Label m_Name;
 
-    /// <summary>Takes the place of the name where nobody speaks.</summary>
+    /// <summary>Shown instead of the name when nobody speaks.</summary>
     public Node m_Knot;
 
     private readonly Dictionary<(int, bool), StoryActor> _actors = [];

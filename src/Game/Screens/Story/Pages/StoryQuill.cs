@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>The quill that writes a page. Its tip follows the last letter; when all is written, it dips and waits.</summary>
+/// <summary>The quill that writes a page. Its tip follows the last letter; when the text is complete, it dips and waits.</summary>
 public sealed class StoryQuill : Component
 {
     private const float Scratches = 0.24f;
@@ -29,7 +29,7 @@ public sealed class StoryQuill : Component
         const float partOfWay = 0.35f;
         Node.LocalPosition = Vector3.Lerp(Node.LocalPosition, place, partOfWay);
 
-        // Near the paper's edge it stands up, or its feather would leave the screen.
+        // Near the paper's edge it is upright, or its feather would leave the screen.
         const float leansUntil = 240;
         const float upright = 345;
         const float lean = 42;

@@ -3,13 +3,13 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>The pictures: two layers that fade into each other, the front one of which can be enlarged.</content>
+/// <content>The pictures: two layers for cross-fading, the front one of which can be enlarged.</content>
 public sealed partial class UIEventWindow
 {
-    /// <summary>Shown where a page names none, or one that is missing.</summary>
+    /// <summary>Used for pages without a picture, or when it is missing.</summary>
     private const string DefaultBg = "bl";
 
-    /// <summary>A page that keeps the picture of the one before steps back from it softly.</summary>
+    /// <summary>Seconds to undo the previous page's zoom when the picture stays the same.</summary>
     private const float ZoomBack = 0.4f;
 
     public BGTexture[] bg = [];
@@ -24,7 +24,7 @@ public sealed partial class UIEventWindow
 
     public Sprite FindImage(string name) => AppManager.Resource.LoadScenarioSprite(Scene_Scenario.GetBandleName(), name);
 
-    /// <summary>Shows a picture at once.</summary>
+    /// <summary>Shows a picture without fading.</summary>
     public void SetBG(string name)
     {
         _bgFadeIterator?.Stop();
@@ -34,7 +34,7 @@ public sealed partial class UIEventWindow
         _prevBGNo = _currentBGNo;
     }
 
-    /// <param name="name">Empty for the picture before.</param>
+    /// <param name="name">Empty for the previous picture.</param>
     public void FadeBG(string name, float duration)
     {
         if (duration <= 0)
@@ -46,7 +46,7 @@ public sealed partial class UIEventWindow
         name = name.Length > 0 ? name : _prevBGNo;
         if (name != _currentBGNo)
         {
-            // Only one may run, whatever follows each other.
+            // Only one fade may run at a time.
             _bgFadeIterator?.Stop();
             _bgFadeIterator = Run(FadeBackground(name, duration));
         }

@@ -2,14 +2,14 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>The page's music, which goes on from page to page, and sounds, which end with their page.</content>
+/// <content>The music, which continues from page to page, and sounds, which end with their page.</content>
 public sealed partial class UIEventWindow
 {
     private const string PlayedMusic = "PlayBGM";
     private const string FadingMusic = "FadeBGM";
     private const string FadingSound = "StopSE";
 
-    /// <summary>Everything that sounds here, named by what it is.</summary>
+    /// <summary>The parent of all sounds, which are found by name.</summary>
     public Node soundNode;
 
     private readonly List<BGMControl> _bgmControls = [];
@@ -42,7 +42,7 @@ public sealed partial class UIEventWindow
         Remember(name, fadeTime, record, goesOn: true);
     }
 
-    /// <summary>Music that goes on into the battle isn't the page's to stop.</summary>
+    /// <summary>Doesn't stop music that continues in the battle.</summary>
     public void StopBGM(float fadeTime)
     {
         FadeOut(PlayedMusic, FadingMusic, fadeTime);
@@ -56,7 +56,7 @@ public sealed partial class UIEventWindow
 
     public void StopSE(string name, float fadeTime) => FadeOut(name, FadingSound, fadeTime);
 
-    /// <summary>With an @ it is one of the game's common sounds, otherwise one of the story's own.</summary>
+    /// <summary>A name with an @ is one of the game's common sounds, others belong to the story.</summary>
     private static string GetSoundPathName(string name) => AppManager.Resource.GetSpelledPath(
         name.Contains('@') ? "sound/" + name.Replace("@", "") : $"{Scene_Scenario.GetBandleName()}/{name}");
 
@@ -78,7 +78,7 @@ public sealed partial class UIEventWindow
         }
     }
 
-    /// <summary>A sound that fades has another name, so that the next of its kind isn't taken for it.</summary>
+    /// <summary>Renames the fading sound, so that it isn't mistaken for the next one of its name.</summary>
     private void FadeOut(string name, string fading, float fadeTime)
     {
         if (soundNode.Find(name) is { } sound)
@@ -99,7 +99,7 @@ public sealed partial class UIEventWindow
 
     private bool IsCtrlBgm(int page) => _bgmControls.Exists(music => music.page == page);
 
-    /// <summary>Whoever turns back hears what belongs there.</summary>
+    /// <summary>Plays the music of a page that the reader has turned back to.</summary>
     private void CtrlBgmData(int page)
     {
         if (_bgmControls.FindLast(music => music.page <= page) is not { } music || music.bgmName == _currentBgmName)
@@ -117,6 +117,6 @@ public sealed partial class UIEventWindow
         }
     }
 
-    /// <param name="goesOn">Into the battle.</param>
+    /// <param name="goesOn">Whether the music continues in the battle.</param>
     private sealed record BGMControl(int page, bool goesOn, string bgmName, float fadeTime);
 }

@@ -6,19 +6,19 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Shows the pages of a story one after another: a picture above, and below it the text that writes itself. Taps hurry and turn pages,
-/// buttons lead back, on, and out of the story.
+/// Shows the pages of a story, each with a picture above and an animated text below. Taps skip ahead and turn pages; buttons lead to the
+/// previous or next page, or out of the story.
 /// </summary>
 public sealed partial class UIEventWindow : Component, IScenarioStage
 {
-    /// <summary>Its opacity is the window's.</summary>
+    /// <summary>Its opacity applies to the whole window.</summary>
     public Group basePanel;
 
     public TextFX textFX;
 
     public StoryCast m_Cast;
 
-    /// <summary>Tags before each page's text: how it looks on this paper.</summary>
+    /// <summary>Tags put before each page's text, to style it for this window.</summary>
     public string m_FrontTag = "";
 
     /// <summary>Blinks while the page waits for a tap.</summary>
@@ -27,10 +27,10 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
     public Node prevBtn;
     public Node nextBtn;
 
-    /// <summary>Stands on the last page in place of the way on.</summary>
+    /// <summary>Replaces the next button on the last page.</summary>
     public Node closeBtn;
 
-    /// <summary>Such as 3/12.</summary>
+    /// <summary>The page number, such as 3/12.</summary>
     public Label pageTextBox;
 
     private M_STORY_SCENARIO[] _storyScenario = [];
@@ -39,7 +39,7 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
     private eButton _pressedButtons;
     private float _alpha;
 
-    /// <summary>What was pressed while a page was shown.</summary>
+    /// <summary>The buttons pressed while a page was shown.</summary>
     [Flags]
     private enum eButton
     {
@@ -57,14 +57,14 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
 
     public void SetStoryScenario(M_STORY_SCENARIO[] pages) => _storyScenario = pages;
 
-    /// <summary>The last page has been left.</summary>
+    /// <summary>Whether the last page has been left.</summary>
     public bool IsScenarioEnd() => _scenarioNo >= _storyScenario.Length;
 
     public void OnClickPrev() => Turn(eButton.Prev);
 
     public void OnClickNext() => Turn(eButton.Next);
 
-    /// <summary>Ends the page as it stands: it was the last one.</summary>
+    /// <summary>Ends the last page.</summary>
     public void OnClickClose()
     {
         textFX.Stop();
@@ -157,7 +157,7 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
         _alpha = 1;
         yield return Wait.Until(() => basePanel.Opacity >= 1 && Scene_Scenario.Instance.IsStepExec);
 
-        // A button pressed meanwhile has turned the page already.
+        // A button pressed in the meantime has already turned the page.
         if (_pressedButtons == eButton.None)
         {
             if (page.m_BGM.Length > 0)

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Something that a page does when its clock comes to it. A tap may leap over it, which is told apart.</summary>
+/// <summary>An action at a certain time of a page. When a tap skips past it, <see cref="Skip"/> is called instead.</summary>
 /// <param name="startTime">Seconds on the page's clock.</param>
 public abstract record Command(float startTime)
 {
@@ -11,7 +11,7 @@ public abstract record Command(float startTime)
     public virtual void Skip(IScenarioStage stage) => Exec(stage);
 }
 
-/// <param name="bgStr">Empty for the picture before.</param>
+/// <param name="bgStr">Empty for the previous picture.</param>
 public sealed record BGFadeCommand(float startTime, string bgStr, float duration, bool execOnSkip = true) : Command(startTime)
 {
     private const float Quickly = 0.1f;
@@ -42,7 +42,7 @@ public sealed record SetTextAlpha(float startTime, float alpha, float duration) 
 }
 
 /// <param name="volume">In percent; music ignores it.</param>
-/// <param name="isAudioBGM">It goes on into the battle.</param>
+/// <param name="isAudioBGM">Whether the music continues in the battle.</param>
 public sealed record PlayBGMCommand(float startTime, string bgmID, int volume, float fadeTime, bool isAudioBGM) : Command(startTime)
 {
     public override void Exec(IScenarioStage stage)
@@ -90,7 +90,7 @@ public sealed record StopSECommand(float startTime, string seID, float fadeTime)
     }
 }
 
-/// <summary>Holds taps back, or lets them act again.</summary>
+/// <summary>Blocks taps, or allows them again.</summary>
 public sealed record DisableSkip(float startTime, bool disable) : Command(startTime)
 {
     public override void Exec(IScenarioStage stage) => stage.disableSkip = disable;
@@ -100,7 +100,7 @@ public sealed record DisableSkip(float startTime, bool disable) : Command(startT
     }
 }
 
-/// <summary>From here on the page ends by itself.</summary>
+/// <summary>Lets the page end without a tap from here on.</summary>
 public sealed record AutoFinishCommand(float startTime) : Command(startTime)
 {
     public override void Exec(IScenarioStage stage) => (stage.disableSkip, stage.waitForClick) = (true, false);

@@ -2,19 +2,19 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>What the commands of a page act on: pictures, music and sounds behind the text, and how taps are taken.</summary>
+/// <summary>What a page's commands control: pictures, music and sounds behind the text, and the handling of taps.</summary>
 public interface IScenarioStage
 {
-    /// <summary>A tap that nobody has acted on yet.</summary>
+    /// <summary>Whether there was a tap that hasn't been handled yet.</summary>
     bool clicked { get; set; }
 
-    /// <summary>Taps wait until this is over.</summary>
+    /// <summary>Whether taps are held back.</summary>
     bool disableSkip { get; set; }
 
-    /// <summary>False lets the page end by itself.</summary>
+    /// <summary>Whether the page waits for a tap before it ends.</summary>
     bool waitForClick { get; set; }
 
-    /// <summary>A picture to stand among the letters; none when there is no such picture.</summary>
+    /// <summary>A picture to show between the characters; null when it doesn't exist.</summary>
     Sprite FindImage(string name);
 
     void FadeBG(string name, float duration);
@@ -23,21 +23,21 @@ public interface IScenarioStage
 
     void SetTextAlpha(float alpha, float duration);
 
-    /// <param name="record">Remembers it for readers who turn back.</param>
+    /// <param name="record">Whether to play it again when the reader turns back to this page.</param>
     void PlayBGM(string name, float fadeTime, bool record);
 
-    /// <summary>Music that goes on into the battle.</summary>
+    /// <summary>Plays music that continues in the battle.</summary>
     void PlayBGMAudioManager(string name, float fadeTime, bool record);
 
     void StopBGM(float fadeTime);
 
-    /// <summary>Chooses the music of the battle that follows.</summary>
+    /// <summary>Sets the music of the battle that follows.</summary>
     void RegistBGMSerial(string name);
 
     void PlaySE(string name, float volume, bool loop);
 
     void StopSE(string name, float fadeTime);
 
-    /// <summary>Makes a sound ready.</summary>
+    /// <summary>Preloads a sound.</summary>
     void LoadSound(string name);
 }

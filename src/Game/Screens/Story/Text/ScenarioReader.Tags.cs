@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>The tags, in lower case: a single command with parameters, or settings with commas between them.</content>
+/// <content>The tags, in lower case: either a command with parameters, or settings separated by commas.</content>
 public sealed partial class ScenarioReader
 {
     private const int FullVolume = 100;
@@ -22,7 +22,7 @@ public sealed partial class ScenarioReader
         }
     }
 
-    /// <summary>False when no command has this name.</summary>
+    /// <summary>Returns false when no command has this name.</summary>
     private bool RunCommand(string name, Parameters given)
     {
         switch (name)
@@ -190,7 +190,7 @@ public sealed partial class ScenarioReader
         }
     }
 
-    /// <summary>White for a wrong length; none when the digits aren't any.</summary>
+    /// <summary>White for a wrong length; null for invalid digits.</summary>
     private static Rgba? ParseColor(string value)
     {
         const int length = 6;
@@ -217,7 +217,7 @@ public sealed partial class ScenarioReader
         }
     }
 
-    /// <summary>Shows another picture for a while; the text may make way for it.</summary>
+    /// <summary>Shows another picture for a while, and hides the text if asked to.</summary>
     private void InsertImage(Parameters given)
     {
         if (given.Name("id") is not { Length: > 0 } name)
@@ -237,7 +237,7 @@ public sealed partial class ScenarioReader
         }
     }
 
-    /// <summary>As large as a letter.</summary>
+    /// <summary>Adds a picture as large as a character.</summary>
     private void AddImage(string name)
     {
         if (!string.IsNullOrEmpty(name))
@@ -288,7 +288,7 @@ public sealed partial class ScenarioReader
         }
     }
 
-    /// <param name="blocked">Seconds for which taps are held back from there.</param>
+    /// <param name="blocked">Seconds for which taps are blocked from then on.</param>
     private void AddSkipPoint(float blocked)
     {
         _page.SkipPoints.Add(_status.wait);
@@ -300,7 +300,7 @@ public sealed partial class ScenarioReader
         }
     }
 
-    /// <summary>The "name=value" behind a command's name; the last of a name counts.</summary>
+    /// <summary>The "name=value" parameters of a command; the last one of each name counts.</summary>
     private sealed class Parameters(string[] words)
     {
         private readonly ILookup<string, string> _values = words.Select(word => word.Split('=')).Where(parts => parts.Length == 2)

@@ -3,17 +3,19 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>How wide a character stands from the pen, in pixels; none when the typeface hasn't got it.</summary>
+/// <summary>
+/// Measures a character's left and right edge from the pen position, in pixels; null when the typeface doesn't contain it.
+/// </summary>
 public delegate (float Min, float Max)? GlyphRuler(char character, int size, eFontStyle style);
 
 /// <summary>
-/// Reads a story page: plain text between tags such as &lt;wait=1&gt;, &lt;fcolor=ff0000,fsize=40&gt; or &lt;playse id=se_page vol=50&gt;.
-/// Reading and layout are one pass, as every character and command takes its time from what stands before it. Texts come from the server:
-/// what can't be understood is left out, and the page goes on.
+/// Parses a story page: plain text between tags such as &lt;wait=1&gt;, &lt;fcolor=ff0000,fsize=40&gt; or &lt;playse id=se_page vol=50&gt;.
+/// Parsing and layout are one pass, because the time of each character and command depends on everything before it. As texts come from the
+/// server, invalid tags are ignored.
 /// </summary>
 public sealed partial class ScenarioReader
 {
-    /// <summary>Lines aligned left and right end here; longer ones run over.</summary>
+    /// <summary>Edge of lines aligned left or right; longer lines exceed it.</summary>
     private const float HalfWidth = 300;
 
     private readonly ScenarioText _page = new();
@@ -35,8 +37,8 @@ public sealed partial class ScenarioReader
         _jumpHeight = _status.lspace + _status.fsize;
     }
 
-    /// <param name="stage">Makes sounds ready that the page will play; none outside of the story's scene.</param>
-    /// <param name="isCentred">Puts the middle of the lines at 0; otherwise they begin there and go down.</param>
+    /// <param name="stage">Preloads the page's sounds; null outside the story scene.</param>
+    /// <param name="isCentred">Centres the lines vertically at 0 instead of starting there.</param>
     public static ScenarioText Read(string text, GlyphRuler ruler, IScenarioStage stage = null, bool isCentred = false)
     {
         var reader = new ScenarioReader(ruler, stage);
@@ -45,7 +47,9 @@ public sealed partial class ScenarioReader
         return reader._page;
     }
 
-    /// <summary>How many of its widths a character moves the pen: blanks have little ink, so they count several times.</summary>
+    /// <summary>
+    /// Factor between a character's measured width and the pen's advance; blanks, which have little ink, count several times.
+    /// </summary>
     public static int WidthsOf(char character) => character switch { ' ' => 7, '\u3000' => 14, _ => 1 };
 
     private void ReadAll(string text)
@@ -110,7 +114,7 @@ public sealed partial class ScenarioReader
         LastUntil(_status.wait);
     }
 
-    /// <summary>The page isn't over before.</summary>
+    /// <summary>Keeps the page from ending before a time.</summary>
     private void LastUntil(float time) => _lastsUntil = Math.Max(_lastsUntil, time);
 
     private void BreakLine()

@@ -3,12 +3,12 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A character or a small picture in its place, with when and how it appears.</summary>
+/// <summary>A character or a small picture with its position and its animation.</summary>
 public sealed class TextSlot
 {
     public char ch { get; init; }
 
-    /// <summary>Name of a picture that stands in a character's place; none for characters.</summary>
+    /// <summary>Name of a picture in place of a character; null for characters.</summary>
     public string imageID { get; init; }
 
     public int fontSize { get; init; }
@@ -21,46 +21,46 @@ public sealed class TextSlot
 
     public AnimType atype { get; init; }
 
-    /// <summary>When it begins to appear, in seconds on the page's clock.</summary>
+    /// <summary>When it starts to appear, in seconds on the page's clock.</summary>
     public float delay { get; init; }
 
-    /// <summary>How long that takes.</summary>
+    /// <summary>Seconds that it takes to appear.</summary>
     public float duration { get; init; }
 
-    /// <summary>How far those that jump or fall come.</summary>
+    /// <summary>Distance covered by jumping or falling characters.</summary>
     public float prevLineH { get; init; }
 
-    /// <summary>The pen's place on the base line.</summary>
+    /// <summary>The pen's position on the baseline.</summary>
     public Vector2 ofs { get; set; }
 }
 
-/// <summary>Somebody on a page.</summary>
-/// <param name="Unit">Whose figure it is.</param>
-/// <param name="IsOpposing">In the other side's colours.</param>
-/// <param name="Name">Of a message, behind mesSpeaker_; none for the unit's own name.</param>
-/// <param name="Speaks">The page's words are theirs.</param>
+/// <summary>A character on a page.</summary>
+/// <param name="Unit">The unit whose figure is shown.</param>
+/// <param name="IsOpposing">Whether to use the opposing side's colours.</param>
+/// <param name="Name">Key of a message after "mesSpeaker_"; null for the unit's own name.</param>
+/// <param name="Speaks">Whether the page's text is what this character says.</param>
 public sealed record StoryRole(int Unit, bool IsOpposing, float Scale, string Name, bool Speaks)
 {
     public (int Unit, bool IsOpposing) Who => (Unit, IsOpposing);
 }
 
-/// <summary>A page that has been read and laid out.</summary>
+/// <summary>A story page after parsing and layout.</summary>
 public sealed record ScenarioText
 {
     public List<TextSlot> Slots { get; } = [];
 
-    /// <summary>By their time.</summary>
+    /// <summary>Sorted by time.</summary>
     public List<Command> Commands { get; set; } = [];
 
-    /// <summary>Where taps lead, in reading order; the last one is the page's end.</summary>
+    /// <summary>Times to which taps skip, in ascending order; the last one is the page's end.</summary>
     public List<float> SkipPoints { get; } = [];
 
     /// <summary>Pictures that the page fades to.</summary>
     public List<string> BgList { get; } = [];
 
-    /// <summary>Who is there, from left to right.</summary>
+    /// <summary>The characters on the page, from left to right.</summary>
     public List<StoryRole> Cast { get; } = [];
 
-    /// <summary>How fast the clock runs; none when the page doesn't say.</summary>
+    /// <summary>Speed of the page's clock; null when the page doesn't set it.</summary>
     public float? Speed { get; set; }
 }

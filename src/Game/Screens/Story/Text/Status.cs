@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>How a character appears.</summary>
+/// <summary>How a character is animated when it appears.</summary>
 public enum AnimType
 {
     None = 0,
@@ -23,24 +23,24 @@ public enum eFontStyle
     Italic = 2,
 }
 
-/// <summary>What tags have set for the text that follows them. Every page begins with these values.</summary>
+/// <summary>The values that tags set for the text after them. Every page starts with these defaults.</summary>
 public sealed record Status
 {
     public AnimType animType { get; set; } = AnimType.Fade;
 
     public TextAlign align { get; set; } = TextAlign.Centre;
 
-    /// <summary>Air between characters, and between lines.</summary>
+    /// <summary>Space between characters, and between lines.</summary>
     public float cspace { get; set; } = 1;
 
     public float lspace { get; set; } = 8;
 
-    /// <summary>Seconds from one character to the next, and from one line to the next.</summary>
+    /// <summary>Seconds between characters, and between lines.</summary>
     public float cwait { get; set; } = 0.1f;
 
     public float lwait { get; set; } = 0.1f;
 
-    /// <summary>When the next character or command has its turn.</summary>
+    /// <summary>The time of the next character or command.</summary>
     public float wait { get; set; }
 
     public int fsize { get; set; } = 30;

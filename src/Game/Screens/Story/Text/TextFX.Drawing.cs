@@ -3,12 +3,12 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>Each letter on its own: first its shadow, then itself, wherever its appearance has brought it.</content>
+/// <content>Draws each letter separately: first its shadow, then the letter, both moved by its animation.</content>
 public sealed partial class TextFX
 {
     private const float Slant = 0.2f;
 
-    /// <summary>Letters keep the air that their typeface gives them; this much of it comes from the space between characters.</summary>
+    /// <summary>The part of a letter's advance that the reader adds as space between characters.</summary>
     private const float UsualSpace = 1;
 
     private static readonly Vector2 ShadowPlace = new(2, -2);
@@ -44,7 +44,7 @@ public sealed partial class TextFX
         return _quads.AsSpan(0, _count);
     }
 
-    /// <summary>Characters as they stand here.</summary>
+    /// <summary>Measures a character as it is drawn here.</summary>
     public static (float Min, float Max)? Measure(char character, int size, eFontStyle style)
     {
         var face = FaceOf(style);
@@ -118,7 +118,7 @@ public sealed partial class TextFX
             colour);
     }
 
-    /// <summary>How far a letter on its way is from its place.</summary>
+    /// <summary>A letter's offset from its final position during the animation.</summary>
     private readonly record struct Pose(Vector2 Move, Vector2 Scale, float Angle)
     {
         public static readonly Pose Still = new(default, Vector2.One, 0);

@@ -5,12 +5,12 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Text that writes itself, letter by letter, and does what its tags say when their time has come; see <see cref="ScenarioReader"/>.
-/// A tap leads to the next place where readers may rest.
+/// Text that appears letter by letter and runs the commands of its tags at their time; see <see cref="ScenarioReader"/>. A tap skips to the
+/// next resting point.
 /// </summary>
 public sealed partial class TextFX : GlyphVisual
 {
-    /// <summary>A tap that comes sooner waits, or the one that turned the page would hurry the next.</summary>
+    /// <summary>Seconds for which taps are held back, or the one that turned the page would also skip ahead on the next.</summary>
     private const float TapsFrom = 0.2f;
 
     private ScenarioText _page = new();
@@ -21,16 +21,16 @@ public sealed partial class TextFX : GlyphVisual
     private float _alphaTweenDuration;
     private float _alphaTweenBeginTime;
 
-    /// <summary>Puts the lines' middle on the node instead of their top.</summary>
+    /// <summary>Centres the lines vertically on the node instead of starting there.</summary>
     public bool IsCentred { get; set; }
 
-    /// <summary>Opacity that the page's player gives it.</summary>
+    /// <summary>Opacity set from outside.</summary>
     public float alpha { get; set; } = 1;
 
-    /// <summary>What commands act on; none for a text that only shows itself.</summary>
+    /// <summary>The target of the commands; null for a text without any.</summary>
     public IScenarioStage Stage { get; set; }
 
-    /// <summary>How fast the clock runs; stays from text to text.</summary>
+    /// <summary>Speed of the text's clock; kept for the following texts.</summary>
     public float m_speed { get; set; } = 1;
 
     public string CommandText
@@ -43,15 +43,15 @@ public sealed partial class TextFX : GlyphVisual
 
     public bool isPlaying { get; private set; }
 
-    /// <summary>The last letter that has begun to appear: there the pen is.</summary>
+    /// <summary>The last letter that has started to appear, which is where the pen is.</summary>
     public TextSlot LastWritten => _page.Slots.FindLast(slot => slot.delay <= _time && isPlaying);
 
     public List<StoryRole> Cast => _page.Cast;
 
-    /// <summary>Something is still to come before the text is whole.</summary>
+    /// <summary>Whether the text is still incomplete.</summary>
     public bool IsPlaying() => _page.SkipPoints.Count > 0 && _time < _page.SkipPoints[^1];
 
-    /// <summary>Reads and lays out the text; it begins with <see cref="Play"/>.</summary>
+    /// <summary>Parses and lays out the text; call <see cref="Play"/> to start it.</summary>
     public void CreateSprites()
     {
         _page = ScenarioReader.Read(CommandText, Measure, Stage, IsCentred);
@@ -68,7 +68,7 @@ public sealed partial class TextFX : GlyphVisual
 
     public void Stop() => isWaiting = isPlaying = false;
 
-    /// <summary>Leaps to the next place to rest; what lies before it happens at once, or not at all.</summary>
+    /// <summary>Skips to the next resting point. Commands before it run at once, or are left out.</summary>
     public void Skip()
     {
         var points = _page.SkipPoints;
@@ -85,11 +85,11 @@ public sealed partial class TextFX : GlyphVisual
         }
     }
 
-    /// <summary>Lets the text's opacity glide, on the text's own clock.</summary>
+    /// <summary>Changes the text's opacity gradually, timed by the text's own clock.</summary>
     public void TweenTextAlpha(float target, float duration) =>
         (_alphaFrom, _alphaTo, _alphaTweenDuration, _alphaTweenBeginTime) = (_alpha, target, duration, _time);
 
-    /// <summary>Acts on taps until the reader has had enough of the page.</summary>
+    /// <summary>Handles taps until the reader leaves the page.</summary>
     public IEnumerator WaitForFinish()
     {
         if (!IsPlaying())
@@ -124,8 +124,8 @@ public sealed partial class TextFX : GlyphVisual
         }
     }
 
-    /// <summary>Nothing happens before the text begins, nor once it was stopped.</summary>
-    /// <param name="seconds">Real ones; the text's own clock may run faster.</param>
+    /// <summary>Does nothing before the text has started or after it was stopped.</summary>
+    /// <param name="seconds">Real time; the text's own clock may run faster.</param>
     public void Advance(float seconds)
     {
         if (!isPlaying)
@@ -148,7 +148,7 @@ public sealed partial class TextFX : GlyphVisual
 
     protected override void OnStep() => Advance(AppManager.DeltaTime);
 
-    /// <summary>Those whose time has come, each once. Without a stage there is nothing that they could act on.</summary>
+    /// <summary>Removes and returns the commands that are due. Without a stage they are discarded.</summary>
     private List<Command> TakeCommands(Func<Command, bool> isDue)
     {
         var due = _page.Commands.TakeWhile(isDue).ToList();

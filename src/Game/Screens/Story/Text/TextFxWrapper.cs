@@ -3,17 +3,19 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Lets the text beside it write a single message, or a text that is none.</summary>
+/// <summary>
+/// Shows a single text with the <see cref="TextFX"/> on its node: a message, if there is one of that name, or the text itself.
+/// </summary>
 public sealed class TextFxWrapper : Component
 {
-    /// <summary>Tags around the text.</summary>
+    /// <summary>Tags before and after the text.</summary>
     public string _frontTag = "";
 
     public string _backTag = "";
 
     private string _label = "";
 
-    /// <summary>To be called before it starts.</summary>
+    /// <summary>Must be called before the component starts.</summary>
     public void SetText(string text) => _label = text;
 
     protected override void OnStart()
