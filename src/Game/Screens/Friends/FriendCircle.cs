@@ -2,24 +2,24 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Who is what to the player, and the names of everybody whom the friend window has heard of.</summary>
+/// <summary>The player's friends and friend requests, and the profiles of all players known to the friends' window.</summary>
 public sealed class FriendCircle(T_USER_DATA player)
 {
     private readonly Dictionary<int, T_USER_PROFILE> _profileList = [];
     private readonly List<FRIEND_DATA>[] _dataList = [[], [], []];
 
-    /// <summary>The same people by their ids: every row of the timeline asks for some.</summary>
+    /// <summary>The same players by id, for the look-ups of the timeline's rows.</summary>
     private Dictionary<int, FRIEND_DATA> _everybody = [];
 
-    /// <summary>The lists of friends and applications.</summary>
+    /// <summary>The lists of friends and friend requests.</summary>
     public enum eTAB_LIST
     {
         FRIEND = 0,
 
-        /// <summary>The player has applied.</summary>
+        /// <summary>Players to whom this one has sent a request.</summary>
         APPLYING = 1,
 
-        /// <summary>Others have applied.</summary>
+        /// <summary>Players who have sent this one a request.</summary>
         PENDING = 2,
     }
 
@@ -27,18 +27,18 @@ public sealed class FriendCircle(T_USER_DATA player)
     {
         TIME_STAMP = 0,
 
-        /// <summary>Spelled so in the records, too.</summary>
+        /// <summary>Misspelled as in the records.</summary>
         ITIMACYE = 1,
         RANK = 2,
         TOURNAMENT = 3,
     }
 
-    /// <summary>In the middle of the circle.</summary>
+    /// <summary>The player whose friends these are.</summary>
     public T_USER_DATA Player => player;
 
     public IEnumerable<FRIEND_DATA> Friends => _dataList[(int)eTAB_LIST.FRIEND];
 
-    /// <summary>Friends who play now.</summary>
+    /// <summary>Friends who are online.</summary>
     public IEnumerable<FRIEND_DATA> Online => Friends.Where(friend => friend.m_GameState != 0);
 
     public bool IsMyUser(int userId) => userId == player.m_UserID;
@@ -55,7 +55,7 @@ public sealed class FriendCircle(T_USER_DATA player)
         }
     }
 
-    /// <summary>A player has become something else to this one, and belongs into another list or none.</summary>
+    /// <summary>Moves a player to another list, or out of all, after their relation to this one has changed.</summary>
     public void MoveFriendData(FRIEND_DATA friend)
     {
         foreach (var list in _dataList)
@@ -73,7 +73,7 @@ public sealed class FriendCircle(T_USER_DATA player)
         }
     }
 
-    /// <summary>Favourites first, then by the chosen order, then who was seen last.</summary>
+    /// <summary>Favourites first, then in the chosen order, then by the time they were last seen.</summary>
     public IEnumerable<FRIEND_DATA> InOrder(eTAB_LIST list, eSort order) => _dataList[(int)list]
         .OrderByDescending(friend => friend.m_T_FRIEND.m_Favorite > 0)
         .ThenByDescending(friend => order switch
@@ -91,7 +91,7 @@ public sealed class FriendCircle(T_USER_DATA player)
 
     public bool IsFriend(int userId) => GetFriendStatus(userId) == T_FRIEND.eStatus.FRIEND;
 
-    /// <summary>The player has asked this friend to come back.</summary>
+    /// <summary>Whether the player has asked this friend to come back.</summary>
     public bool IsComeBackRequest(int userId) =>
         FindFriendData(userId)?.m_T_FRIEND is { m_Status: T_FRIEND.eStatus.FRIEND, m_Comeback: not 0 };
 
@@ -99,7 +99,7 @@ public sealed class FriendCircle(T_USER_DATA player)
 
     public void AddUserProfile(T_USER_PROFILE profile) => _profileList[profile.m_UserID] = profile;
 
-    /// <summary>None for those of whom the server hasn't told.</summary>
+    /// <summary>Null for players that the server hasn't sent yet.</summary>
     public T_USER_PROFILE FindUserProfile(int userId) =>
         IsMyUser(userId) ? player.m_T_USER_PROFILE : _profileList.GetValueOrDefault(userId);
 

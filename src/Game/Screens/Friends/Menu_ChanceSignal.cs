@@ -2,14 +2,14 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Lets a battle's button flash: the more often, faster and longer, the nearer a chance battle is.</summary>
+/// <summary>Makes a battle's button flash: the closer a chance battle is, the more often, faster and longer.</summary>
 [UsesAnimation(Sets = "flash type", Awaits = "end")]
 public sealed class Menu_ChanceSignal : Component
 {
     public Animator m_Anim;
     public Picture m_Flash;
 
-    /// <summary>Below this many points nothing flashes; with the most it can't flash more.</summary>
+    /// <summary>The points at which flashes start, and at which they reach their maximum.</summary>
     public int m_PointStart = 500;
 
     public int m_PointMax = 1000;
@@ -17,12 +17,12 @@ public sealed class Menu_ChanceSignal : Component
     /// <summary>Seconds until the first flash.</summary>
     public float m_TimeDelayStart = 4;
 
-    /// <summary>Seconds between bursts: always, and besides with the fewest points.</summary>
+    /// <summary>Minimum seconds between bursts, and the seconds added at the fewest points.</summary>
     public float m_TimeDelayMin = 0.5f;
 
     public float m_TimeDelayRange = 10;
 
-    /// <summary>How much faster flashes are, and how many follow each other, with the most points.</summary>
+    /// <summary>Added speed, and flashes per burst, at the most points.</summary>
     public float m_SpeedRange = 0.5f;
 
     public int m_MaxCount = 5;
@@ -43,7 +43,7 @@ public sealed class Menu_ChanceSignal : Component
         Enabled = m_Anim.Enabled = on;
     }
 
-    /// <param name="point">Somebody else's points; the player's own count where there are none.</param>
+    /// <param name="point">Another player's points; if 0, the player's own are used.</param>
     public void SetEnablePer(int point)
     {
         SetEnable(true);

@@ -3,29 +3,29 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A page of the friend window.</summary>
+/// <summary>A page of the friends' window.</summary>
 public abstract class Menu_FriendGroup_Base : Component
 {
     public Menu_FriendWindow m_MenuFriendWindow;
 
     public FriendCircle Circle => m_MenuFriendWindow.Circle;
 
-    /// <summary>The page is shown.</summary>
+    /// <summary>Called when the page is shown.</summary>
     public virtual void TaskRequest()
     {
     }
 
-    /// <summary>The friends have been listed anew, or one has become something else.</summary>
+    /// <summary>Called when the list of friends was reloaded or has changed.</summary>
     public virtual void ShowFriends()
     {
     }
 
-    /// <summary>A player has become something else to this one.</summary>
+    /// <summary>Called when a player's relation to this one has changed.</summary>
     public virtual void MoveFriendData(FRIEND_DATA friend)
     {
     }
 
-    /// <summary>Asks the server; pages get their answers also while another one is shown.</summary>
+    /// <summary>Sends a request to the server. The response is handled even while another page is shown.</summary>
     public void Ask<T>(T call, Action<T> then)
         where T : AppServerTask => AppManager.Server.Ask(this, call, then);
 }

@@ -3,10 +3,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Brings new players to the fire: the player's code and a letter to take along.</summary>
+/// <summary>Invites new players, with the player's code and a letter to share.</summary>
 public sealed class Menu_FriendGroup_Invite : Menu_FriendGroup_Base
 {
-    /// <summary>The letter in Japanese, and for all others.</summary>
+    /// <summary>The letter in Japanese, and in English for all other languages.</summary>
     public Image_Change m_Banner;
 
     public MessageLabel m_InviteCount;
@@ -23,7 +23,7 @@ public sealed class Menu_FriendGroup_Invite : Menu_FriendGroup_Base
 
     public void Click_Copy() => Util.CopyCode(User.m_UserCode);
 
-    /// <summary>The link is made when it is first needed.</summary>
+    /// <summary>Creates the link when it is first needed.</summary>
     public void Click_Share()
     {
         if (User.UpdateDynamicLink())

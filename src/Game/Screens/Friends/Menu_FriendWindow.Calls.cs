@@ -2,12 +2,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>What the player can ask one friend or all of them for.</content>
+/// <content>Requests to a single friend or to all friends.</content>
 public sealed partial class Menu_FriendWindow
 {
     public void Click_RequestItem() => Scene_MenuCube.Instance.PopupCreate<Menu_RequestWindow>().Setup(this);
 
-    /// <summary>Two against two takes four.</summary>
+    /// <summary>A battle of two against two needs three friends.</summary>
     public void Click_RequestBattle() => Scene_MenuCube.Instance.PopupCreate<Menu_FriendPop_Battle>()
         .Open(isMulti => Call_RequestBattle(isMulti, userId: 0), AppManager.UserData.m_FRIEND_INFO.m_NumFrined > 2);
 
@@ -27,13 +27,13 @@ public sealed partial class Menu_FriendWindow
 
     public void PopProfile(int userId) => Scene_MenuCube.Instance.PopProfileUserId(userId);
 
-    /// <summary>Shows a competition, and leads into it.</summary>
+    /// <summary>Shows a competition, which can be opened from there.</summary>
     public void PopCompetition(int competitionId) => Scene_MenuCube.Instance.PopupCreate<Menu_GameCompetitions_information_window>()
         .Setup(competitionId, this, opensCompetitions: true);
 
     public void PopSubMenu(FRIEND_DATA friend) => Scene_MenuCube.Instance.PopupCreate<Menu_FriendPop_SubMenu>().Open(this, friend);
 
-    /// <summary>Calls for a battle, and goes to where it is waited for.</summary>
+    /// <summary>Calls friends to a battle, and changes to the scene that waits for them.</summary>
     /// <param name="userId">A friend; 0 for all.</param>
     public void Call_RequestBattle(bool isMulti, int userId)
     {
@@ -49,13 +49,13 @@ public sealed partial class Menu_FriendWindow
                 return;
             }
 
-            // Somebody may have parted from the player meanwhile.
+            // The friend may have ended the friendship in the meantime.
             Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesCom_Battle_CannotMatch"));
             TaskReload();
         });
     }
 
-    /// <summary>Looks on while a friend fights.</summary>
+    /// <summary>Watches a friend's current battle.</summary>
     public static void Watch(FRIEND_DATA friend) =>
         Scene_MenuCube.Instance.GoWatch(friend.m_BattleRoom, friend.m_BattleType, friend.m_T_FRIEND.m_ToUserID, "Pop:FriendWindow");
 

@@ -5,8 +5,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The fire at which friends meet: what they did, who is there, whom one could meet and whom to invite. The pages ask here who is what to
-/// the player.
+/// The friends' window, with pages for the timeline, the friend list, the search and invitations. The pages use its <see cref="Circle"/> to
+/// look up players.
 /// </summary>
 public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
 {
@@ -14,7 +14,7 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
     private const int LIST = 1;
     private const int FIND = 2;
 
-    /// <summary>Seconds until friends who talk to each other read an answer.</summary>
+    /// <summary>Seconds between updates; short enough for friends to chat.</summary>
     private const float FreshTime = 5;
 
     public Pages m_TabMain;
@@ -24,12 +24,12 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
 
     public Label m_Header;
 
-    /// <summary>A friend has sent something since the timeline was looked at.</summary>
+    /// <summary>Shown when a friend has sent something since the timeline was last viewed.</summary>
     public Badge[] m_ToastBatchs = [];
 
     private bool _hasToastBadges;
 
-    /// <summary>The window while the player has it open; what happens elsewhere may change it.</summary>
+    /// <summary>The window, if it is open.</summary>
     public static Menu_FriendWindow Opened =>
         Scene_MenuCube.IsInstance ? Scene_MenuCube.Instance.FindPopup(nameof(Menu_FriendWindow))?.Get<Menu_FriendWindow>() : null;
 
@@ -41,7 +41,7 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
 
     public void ShowTab(int tab)
     {
-        // Who is a friend decides what the pages show.
+        // What the pages show depends on who is a friend.
         RequestFriends();
         m_Groups[tab].TaskRequest();
         if (tab != TimeLineTab)
@@ -52,14 +52,14 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
 
     public void GoToSearch() => m_TabMain.Turn(FIND);
 
-    /// <summary>Lists the friends anew, and what happened among them since.</summary>
+    /// <summary>Reloads the friends and the newest part of the timeline.</summary>
     public void TaskReload()
     {
         RequestFriends();
         TimeLine.TaskReload();
     }
 
-    /// <summary>A friend has sent something just now.</summary>
+    /// <summary>Call when a friend has just sent something.</summary>
     public void TakeNotice()
     {
         SetToastFriendBatch(true);
@@ -85,7 +85,7 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
         }
     }
 
-    /// <summary>Shows a player, also one of whom only the number is known.</summary>
+    /// <summary>Shows a player, even if only the id is known.</summary>
     public void Show(PlayerMark place, int userId)
     {
         if (Circle.FindUserProfile(userId) is { } player)
@@ -98,7 +98,7 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
         }
     }
 
-    /// <summary>Applies to a player, or accepts who has applied; nothing happens when the player can't have more friends.</summary>
+    /// <summary>Sends a friend request, or accepts one; does nothing when the player can't have more friends.</summary>
     public void Push(int userId)
     {
         AppManager.Audio.PlaySE(eResSE.SE_OK);
@@ -109,7 +109,8 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
     }
 
     /// <summary>
-    /// Parts from a friend or withdraws an application. Before one is declined the player is asked: the other would have to apply again.
+    /// Ends a friendship, or withdraws or declines a friend request. Declining needs confirmation, because the other player would have to
+    /// send a new request.
     /// </summary>
     public void Pop(int userId)
     {
@@ -147,7 +148,7 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
         }
     }
 
-    /// <summary>Only while the window opens is there nothing else to do than to wait.</summary>
+    /// <summary>Only blocks input while the window opens; later updates run in the background.</summary>
     private void RequestFriends() => Ask(new SERVER_TASK_FRIEND_LIST { m_MaskOn = !IsOpenEnd() }, answer =>
     {
         Circle.Take(answer);
@@ -160,7 +161,7 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
         request(call);
         Ask(call, answer =>
         {
-            // The player has been told already why the server refused.
+            // The player has already been told why the server refused.
             if (answer is { m_State: 0, m_FRIEND_DATA: { } friend })
             {
                 Circle.MoveFriendData(friend);

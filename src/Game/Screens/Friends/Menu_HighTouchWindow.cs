@@ -3,22 +3,22 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Friends greet each other: paws that meet, and coins for every greeting since last time.</summary>
+/// <summary>High fives with friends: shows paws that meet, and coins for every greeting since the last time.</summary>
 [UsesAnimation("Menu_HighTouchWindow", At = "Window/Stage", Sets = "friend more")]
 public sealed class Menu_HighTouchWindow : Menu_PopupWindowBase
 {
     private const int MostClaps = 5;
 
-    /// <summary>From here on there is nothing to hold back.</summary>
+    /// <summary>From this number of greetings on, all effects are shown.</summary>
     private const int ManyTouches = 41;
 
-    /// <summary>The question; it goes when the paws meet.</summary>
+    /// <summary>The question, hidden when the paws meet.</summary>
     public Node m_Body;
 
     public Node m_Node_Friend;
     public Node m_Node_NoFriend;
 
-    /// <summary>What the greetings have brought.</summary>
+    /// <summary>Shows the coins received.</summary>
     public Node m_Coin_Production;
 
     public Animator m_Animator;
@@ -29,7 +29,7 @@ public sealed class Menu_HighTouchWindow : Menu_PopupWindowBase
     public MessageLabel m_BtnMessage;
     public SoundClip m_HighTouchSE;
 
-    /// <summary>The first for every greeting, the rest for many.</summary>
+    /// <summary>The first one is for any greeting, the others for many.</summary>
     public Node[] m_Effects = [];
 
     public Menu_EmblemContent[] m_Faces = [];
@@ -40,7 +40,9 @@ public sealed class Menu_HighTouchWindow : Menu_PopupWindowBase
 
     public void Click_OK() => Ask(new SERVER_TASK_FRIEND_TOUCH(), Show);
 
-    /// <summary>Two paws meet. Each friend has one clap, up to some, and each comes a little sooner.</summary>
+    /// <summary>
+    /// Called when two paws meet. There is one clap per friend, up to a maximum, each a little faster than the one before.
+    /// </summary>
     public void Clap()
     {
         const float sooner = 0.12f;
@@ -51,7 +53,7 @@ public sealed class Menu_HighTouchWindow : Menu_PopupWindowBase
         m_Animator.Speed = isMore ? 1 + (_claps * sooner) : 1;
     }
 
-    /// <summary>Nobody leaves in the middle of a greeting.</summary>
+    /// <summary>The window can't be closed during the animation.</summary>
     public override void ClickClose()
     {
         if (m_Body.Active)

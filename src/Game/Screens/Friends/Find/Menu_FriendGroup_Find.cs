@@ -4,21 +4,21 @@ using static Quillmoor.Records.SERVER_TASK_FRIEND_TWITTER;
 
 namespace Quillmoor.Game;
 
-/// <summary>Looks for players: by their code, or among those whom the player's linked account follows.</summary>
+/// <summary>Finds players by their code, or among those that the player's linked account follows.</summary>
 public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
 {
     private const int Linked = 1;
 
-    /// <summary>Seconds until the server is asked again whether it has found everybody.</summary>
+    /// <summary>Seconds before asking the server again while its search is still running.</summary>
     private const float UpdateWait = 3;
 
-    /// <summary>Without a linked account there is only one way to look.</summary>
+    /// <summary>Hidden without a linked account, because only the code can be searched then.</summary>
     public Pages m_TabList;
 
     public TextField m_InputText;
     public Menu_FriendListContent m_SearchContent;
 
-    /// <summary>The code belongs to nobody.</summary>
+    /// <summary>Shown when no player has this code.</summary>
     public Node m_Text_NotFound;
 
     public LongList m_List;
@@ -28,7 +28,7 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
     private List<FRIEND_DATA> _dataList = [];
     private Routine _waiting;
 
-    /// <summary>What was found may have become something else meanwhile.</summary>
+    /// <summary>Searches again, because the relation to the player found may have changed.</summary>
     public override void TaskRequest()
     {
         if (_found is not null)
@@ -117,7 +117,7 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
         }
     });
 
-    /// <summary>Nobody waits for it on another page.</summary>
+    /// <summary>Only continues while the page is visible.</summary>
     private void AskAgain()
     {
         if (m_TabList.Current == Linked && m_MenuFriendWindow.IsTab(this))

@@ -2,8 +2,8 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What another player is doing, as far as one can see.</summary>
-/// <param name="Text">Says so.</param>
+/// <summary>What another player is currently doing.</summary>
+/// <param name="Text">Its description.</param>
 public sealed record FriendPresence(FriendPresence.eKind Kind, string Text)
 {
     public enum eKind
@@ -13,7 +13,9 @@ public sealed record FriendPresence(FriendPresence.eKind Kind, string Text)
         BATTLE = 2,
     }
 
-    /// <summary>Friends who have been away for long can be asked to come back; of others one sees when they were here last.</summary>
+    /// <summary>
+    /// Friends who have been away for a long time can be asked to come back; for others the text says when they were last online.
+    /// </summary>
     public static FriendPresence Of(FRIEND_DATA player)
     {
         var canCallBack = player.m_T_FRIEND.m_Status == T_FRIEND.eStatus.FRIEND && player.IsComebackTime;

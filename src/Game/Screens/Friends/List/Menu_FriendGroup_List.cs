@@ -6,10 +6,10 @@ using static Quillmoor.Game.FriendCircle;
 
 namespace Quillmoor.Game;
 
-/// <summary>The player's friends, those whom the player has asked, and those who have asked.</summary>
+/// <summary>The player's friends, and the friend requests sent and received.</summary>
 public sealed class Menu_FriendGroup_List : Menu_FriendGroup_Base
 {
-    /// <summary>What each list says: how many there are, and that there is nobody.</summary>
+    /// <summary>Message keys for each list: for the number of players, and for an empty list.</summary>
     private static readonly (string Count, string Nobody)[] Texts =
     [
         ("mesFriend_List_02_01", "mesFriend_List_Nothing"),
@@ -19,21 +19,21 @@ public sealed class Menu_FriendGroup_List : Menu_FriendGroup_Base
 
     public Pages m_TabList;
 
-    /// <summary>One for each tab.</summary>
+    /// <summary>One list per tab.</summary>
     public LongList[] m_Lists = [];
 
-    /// <summary>Stands in the place of the rows when there are none.</summary>
+    /// <summary>Shown in place of an empty list.</summary>
     public Node m_Nothing;
 
     public Label m_Text_Nothing;
 
-    /// <summary>Leads to the search; whoever waits for answers doesn't need it.</summary>
+    /// <summary>Opens the search; hidden in the lists of friend requests.</summary>
     public Node m_Btn_Find;
 
     public Label m_NumText;
     public Dropdown m_DropDown;
 
-    /// <summary>For friends who are here now.</summary>
+    /// <summary>For friends who are online.</summary>
     public Menu_EmblemContent[] m_Seats = [];
 
     private eTAB_LIST Shown => (eTAB_LIST)m_TabList.Current;

@@ -4,21 +4,20 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Somebody by the fire: a lantern that burns while they play, and what the player can do about them. That depends on what they are to each
-/// other.
+/// A player in a list, with a lantern that is lit while they are online. The buttons depend on their relation to this player.
 /// </summary>
 public sealed class Menu_FriendListContent : Component
 {
     private const int PointsPerHeart = 15;
 
-    /// <summary>The buttons for a friend, for whom the player has asked, for who has asked the player, and for a stranger.</summary>
+    /// <summary>The buttons for a friend, for a sent or received friend request, and for a stranger.</summary>
     public Node[] m_Node_List = [];
 
     public PlayerMark m_Node_User;
     public Picture m_Rank;
     public Label m_Node_State;
 
-    /// <summary>For who is away, here or in a battle.</summary>
+    /// <summary>The text's colours for players who are away, online or in a battle.</summary>
     public Rgba[] m_StateColours = [];
 
     public Picture m_Lantern;
@@ -27,7 +26,7 @@ public sealed class Menu_FriendListContent : Component
     public Node m_Star;
     public Node[] m_Hearts = [];
 
-    /// <summary>What needs a free place among the player's friends.</summary>
+    /// <summary>Buttons that are disabled when the player can't have more friends.</summary>
     public Image_Change[] m_NeedsPlace = [];
 
     private Menu_FriendWindow _menuFriendWindow;
@@ -76,10 +75,10 @@ public sealed class Menu_FriendListContent : Component
         new SERVER_TASK_FRIEND_CTRL { m_MaskOn = false }.RequestFavorite(UserID, friend.m_Favorite != 0);
     }
 
-    /// <summary>Applies, or accepts an application.</summary>
+    /// <summary>Sends a friend request, or accepts one.</summary>
     public void Click_Push() => _menuFriendWindow.Push(UserID);
 
-    /// <summary>Withdraws an application, or declines one.</summary>
+    /// <summary>Withdraws a friend request, or declines one.</summary>
     public void Click_Pop() => _menuFriendWindow.Pop(UserID);
 
     private void ShowFavorite() => m_Star.Active = _friendData.m_T_FRIEND.m_Favorite != 0;

@@ -3,10 +3,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What the player can do about another one.</summary>
+/// <summary>The actions that a player's menu offers.</summary>
 public static class FriendMenu
 {
-    /// <summary>The numbers belong to the captions.</summary>
+    /// <summary>The numbers are part of the captions' keys.</summary>
     public enum eSubMenu
     {
         BATTLE = 2,
@@ -18,7 +18,7 @@ public static class FriendMenu
         COMEBACK_REQ = 8,
     }
 
-    /// <summary>All that is offered, from top to bottom; some of it may not be possible now.</summary>
+    /// <summary>The entries to show, from top to bottom; some may currently be disabled.</summary>
     public static IEnumerable<eSubMenu> Entries(FRIEND_DATA player, FriendCircle circle)
     {
         eSubMenu[] entries = circle.IsMyUser(player.m_T_USER_PROFILE.m_UserID) ? [eSubMenu.PROFILE]

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Asks which battle the player wants to call for.</summary>
+/// <summary>Asks which kind of battle to call friends to.</summary>
 public sealed class Menu_FriendPop_Battle : Menu_PopupWindowBase
 {
     public Image_Change m_BtnMulti;
@@ -10,8 +10,8 @@ public sealed class Menu_FriendPop_Battle : Menu_PopupWindowBase
     private Action<bool> _okAction;
     private bool _isMultiOffered;
 
-    /// <param name="act">Is told whether it is two against two.</param>
-    /// <param name="isMultiOffered">There are friends enough.</param>
+    /// <param name="act">Called with true for two against two.</param>
+    /// <param name="isMultiOffered">Whether there are enough friends for two against two.</param>
     public void Open(Action<bool> act, bool isMultiOffered)
     {
         _okAction = act;

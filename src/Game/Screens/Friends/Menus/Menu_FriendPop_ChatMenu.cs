@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What friends can say to each other.</summary>
+/// <summary>The stamps that friends can send each other.</summary>
 public sealed class Menu_FriendPop_ChatMenu : Menu_PopupWindowBase
 {
     private const int MostStamps = 99;
@@ -12,16 +12,16 @@ public sealed class Menu_FriendPop_ChatMenu : Menu_PopupWindowBase
     public Label m_TargetName;
     public ShortList m_Stamps;
 
-    /// <summary>Which of the battles' stickers goes with each text; those beyond get the first one.</summary>
+    /// <summary>The index of the battle sticker shown with each text; any further texts get the first one.</summary>
     public int[] m_Faces = [];
 
-    /// <summary>There are as many as there are texts, up to the first number that has none.</summary>
+    /// <summary>One stamp for each text, up to the first number without one.</summary>
     private static IEnumerable<(int Number, string Text)> Stamps => Enumerable.Range(1, MostStamps)
         .Select(number => (number, string.Create(CultureInfo.InvariantCulture, $"mesFriend_TimeLine_Chat_{number:D2}")))
         .TakeWhile(stamp => M_MESSAGE_MULTI_DICT.IsText(stamp.Item2))
         .Select(stamp => (stamp.number, M_MESSAGE_MULTI_DICT.GetText(stamp.Item2)));
 
-    /// <param name="act">Gets the number of the stamp.</param>
+    /// <param name="act">Called with the stamp's number.</param>
     public void Open(string name, Action<int> act)
     {
         m_TargetName.Text = name;

@@ -2,13 +2,13 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A line of the friends' menus.</summary>
+/// <summary>A row of the friends' menus.</summary>
 public sealed class Menu_FriendPop_Row : Component
 {
     public Label m_Text;
     public Picture m_Sign;
 
-    /// <summary>An ordinary choice, one that can't be taken back, and one that can't be made now.</summary>
+    /// <summary>Images for a normal entry, for one that can't be undone, and for a disabled one.</summary>
     public Image_Change m_Look;
 
     public Menu_ChanceSignal m_ChanceSignal;

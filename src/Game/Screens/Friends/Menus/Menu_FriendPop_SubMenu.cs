@@ -6,16 +6,16 @@ using static Quillmoor.Game.FriendMenu;
 
 namespace Quillmoor.Game;
 
-/// <summary>What can be done with one player.</summary>
+/// <summary>The menu of actions for a player.</summary>
 public sealed class Menu_FriendPop_SubMenu : Menu_PopupWindowBase
 {
-    /// <summary>Hangs from its upper edge, and grows by its entries.</summary>
+    /// <summary>Anchored at its upper edge; its height grows with the entries.</summary>
     public Node m_Back;
 
     public PlayerMark m_Player;
     public ShortList m_Entries;
 
-    /// <summary>By the entries' numbers.</summary>
+    /// <summary>Indexed by <see cref="eSubMenu"/>.</summary>
     public Sprite[] m_Signs = [];
 
     private Menu_FriendWindow _menuFriendWindow;

@@ -3,13 +3,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A thing in the window where friends are asked for one.</summary>
+/// <summary>An item that can be requested, in the window for item requests.</summary>
 public sealed class Menu_RequestContent : Component
 {
     public RequestedItem m_Item;
     public Image_Change m_Btn;
 
-    /// <summary>Marks what can't be asked for every day.</summary>
+    /// <summary>Marks items that can't be requested every day.</summary>
     public Node m_SalePlate;
 
     private Menu_RequestWindow _rootWindow;
@@ -25,6 +25,6 @@ public sealed class Menu_RequestContent : Component
 
     public void Click_Request() => _rootWindow.RequestConfirm(_itemParam);
 
-    /// <summary>Tells who can use it.</summary>
+    /// <summary>Shows which units can use the item.</summary>
     public void Click_TargetWindow() => Scene_MenuCube.Instance.PopupCreate<Menu_ShopTargetWindow>().SetupItemID(_itemParam.m_ItemID);
 }

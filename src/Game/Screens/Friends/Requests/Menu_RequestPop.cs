@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Asks before friends are asked.</summary>
+/// <summary>Asks for confirmation before items are requested.</summary>
 public sealed class Menu_RequestPop : Menu_PopupWindowBase
 {
     public RequestedItem m_Item;

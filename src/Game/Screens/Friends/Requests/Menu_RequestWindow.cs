@@ -4,10 +4,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Asks all friends for one kind of thing, and keeps what they have given until the player takes it.</summary>
+/// <summary>Requests one kind of item from all friends, and holds what they have given until the player collects it.</summary>
 public sealed class Menu_RequestWindow : Menu_PopupWindowBase
 {
-    /// <summary>Stands where no request is running.</summary>
+    /// <summary>Shown while no request is running.</summary>
     public Node m_NoRequest;
 
     public Node m_Request;
@@ -18,7 +18,7 @@ public sealed class Menu_RequestWindow : Menu_PopupWindowBase
     public Label m_Text_Line_2;
     public Image_Change m_Btn_Recive;
 
-    /// <summary>What is special about the day.</summary>
+    /// <summary>Explains the day's special items.</summary>
     public PresetHelpWindow m_Special;
 
     public Label m_SpecialText;
@@ -43,7 +43,7 @@ public sealed class Menu_RequestWindow : Menu_PopupWindowBase
         UpdateRequest();
     }
 
-    /// <summary>Asks first, unless the player couldn't carry so many.</summary>
+    /// <summary>Asks for confirmation, unless the player couldn't hold that many.</summary>
     public void RequestConfirm(M_ITEM item)
     {
         if (item.m_Max < AppManager.UserData.GetHaveItemNum(item.m_ItemID) + item.m_Request_Num)
@@ -65,14 +65,14 @@ public sealed class Menu_RequestWindow : Menu_PopupWindowBase
                 }
                 else
                 {
-                    // Another day has begun, with other things to ask for.
+                    // A new day has begun, with other items to request.
                     Setup(_menuFriendWindow);
                 }
             });
         });
     }
 
-    /// <summary>Takes what there is, which ends the request.</summary>
+    /// <summary>Collects what friends have given, which ends the request.</summary>
     public void ReciveConfirm() =>
         Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, Text("mesFriend_ItemRequest_confirm_01")).SetFunc(
             () =>

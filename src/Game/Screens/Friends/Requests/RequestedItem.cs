@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Something that friends can be asked for: what it is, what the player has of it, and how much one asks for.</summary>
+/// <summary>An item that friends can be asked for, with the number that the player has and the number requested.</summary>
 public sealed class RequestedItem : Component
 {
     public Menu_IconCommon m_IconCommon;
@@ -12,7 +12,7 @@ public sealed class RequestedItem : Component
     public Label m_Have;
     public Label m_Request;
 
-    /// <summary>What can be asked for today, the special things first.</summary>
+    /// <summary>The items that can be requested today, special ones first.</summary>
     public static List<M_ITEM> Today(IEnumerable<M_ITEM> items) =>
     [
         .. items

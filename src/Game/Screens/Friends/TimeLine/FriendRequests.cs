@@ -4,12 +4,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The buttons that ask all friends for something, and how long each of them rests after that.</summary>
+/// <summary>The buttons for requests to all friends, with the time until each can be used again.</summary>
 public sealed class FriendRequests : Component
 {
     public Label m_Text_RequestItem;
 
-    /// <summary>On some days there is something special to ask for.</summary>
+    /// <summary>Shown on days with special items to request.</summary>
     public Node m_Special;
 
     public Label m_SpecialText;
@@ -40,7 +40,7 @@ public sealed class FriendRequests : Component
         var battle = User.m_T_REQUEST_BATTLE;
         m_Text_RequestBattle.Text = battle.IsRequest ? "" : battle.RemainRequestTime();
 
-        // Without friends the player would wait for nobody.
+        // Without friends nobody could join.
         m_Btn_RequestBattle.SetOpen(battle.IsRequest && User.m_FRIEND_INFO.m_NumFrined > 0);
     }
 }

@@ -4,7 +4,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What friends did, told by the fire. Newer things come by pulling the list down, older ones as its end comes near.</summary>
+/// <summary>
+/// The timeline of what friends did. Pulling the list down loads newer entries; older ones are loaded as its end comes near.
+/// </summary>
 public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
 {
     public LongList m_List;
@@ -16,19 +18,19 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
     private TimeLineFilter[] _choices = [];
     private TIME_LINE_GROUP[] _timeLineListPickUp = [];
 
-    /// <summary>A page is on its way; one at a time.</summary>
+    /// <summary>Whether a page is being loaded; only one at a time.</summary>
     private bool _isAsking;
 
-    /// <summary>Something has happened since the last page was asked for.</summary>
+    /// <summary>Whether something has happened since the last page was requested.</summary>
     private bool _reloadTask;
 
-    /// <summary>The server has no older entries.</summary>
+    /// <summary>Whether the server has no older entries.</summary>
     private bool _taskLastLimit;
 
-    /// <summary>The list was pulled and hasn't come back yet.</summary>
+    /// <summary>Whether the list was pulled down and hasn't moved back yet.</summary>
     private bool _taskReload;
 
-    /// <summary>The newest row that was shown at the top.</summary>
+    /// <summary>The id of the newest row that was shown at the top.</summary>
     private int _taskAutoID;
 
     private Routine _scrolling;
@@ -37,18 +39,18 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
 
     private ScrollView View => m_List.Node.Get<ScrollView>();
 
-    /// <summary>How far the list is pulled down over its top; negative while it is scrolled.</summary>
+    /// <summary>How far the list is pulled down beyond its top; negative when it is scrolled.</summary>
     private float Pulled => -View.Content.LocalPosition.Y;
 
-    /// <summary>What lies below the view.</summary>
+    /// <summary>Height of the content below the view.</summary>
     private float Below => View.Content.Size.Y - View.Content.Parent.Size.Y + Pulled;
 
-    /// <summary>Nothing older is to come.</summary>
+    /// <summary>Whether there are no older entries to load.</summary>
     private bool IsWhole => _taskLastLimit || _rows.Oldest == 0;
 
     public override void TaskRequest() => RequestPage(isOlder: false);
 
-    /// <summary>Asks for the newest entries. A hidden page does so anyway when it is shown.</summary>
+    /// <summary>Requests the newest entries. A hidden page does that anyway when it is shown.</summary>
     public void TaskReload()
     {
         _reloadTask = _isAsking;
@@ -58,7 +60,7 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
         }
     }
 
-    /// <summary>Whoever reads further down is left in peace.</summary>
+    /// <summary>Doesn't reload while the player is reading further down.</summary>
     public void KeepFresh()
     {
         if (Pulled >= 0)
@@ -81,7 +83,7 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
         SetupContent();
     }
 
-    /// <summary>Down to the next row with a button, or else to the end; from there on to what is older.</summary>
+    /// <summary>Scrolls to the next row with a button, or else to the end; from there it loads older entries.</summary>
     public void Click_MoveJump()
     {
         m_MenuFriendWindow.SetToastFriendBatch(false);
@@ -125,7 +127,7 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
         }
     }
 
-    /// <summary>There is always another page below the view, also where a filter leaves little of each.</summary>
+    /// <summary>Keeps at least a screenful loaded below the view, even if a filter hides most rows.</summary>
     private void KeepAhead()
     {
         if (Below < View.Content.Parent.Size.Y)
@@ -134,7 +136,7 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
         }
     }
 
-    /// <summary>The wheel can't pull the list over its ends: turning on there means the same.</summary>
+    /// <summary>The wheel can't pull the list beyond its ends, so turning it further there loads entries instead.</summary>
     private void TurnOn(PointerEvent turn)
     {
         if (turn.Wheel > 0 && Pulled >= 0)
@@ -160,7 +162,7 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
             m_Loading.In();
         }
 
-        // The player may go on scrolling meanwhile.
+        // The player can continue scrolling in the meantime.
         var call = new SERVER_TASK_FRIEND_TIME_LINE { m_MaskOn = false };
         call.RequestTimeLine(isOlder ? _rows.Oldest : _rows.Newest, isOlder ? 1 : 0);
         Ask(call, answer => TakePage(answer, isOlder));
@@ -227,7 +229,7 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
         KeepAhead();
     }
 
-    /// <summary>Glides to a place, 1 being the top.</summary>
+    /// <summary>Scrolls smoothly to a position, where 1 is the top.</summary>
     private void SetMoveScroll(float place)
     {
         _scrolling?.Stop();

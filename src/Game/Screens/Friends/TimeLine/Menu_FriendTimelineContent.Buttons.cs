@@ -6,15 +6,15 @@ using static Quillmoor.Records.T_TIME_LINE;
 
 namespace Quillmoor.Game;
 
-/// <content>What can be pressed in a row, and what comes of it. The timeline is read anew after every answer.</content>
+/// <content>The buttons of a row and their actions. The timeline is reloaded after every response.</content>
 public sealed partial class Menu_FriendTimelineContent
 {
-    /// <summary>Holds the buttons, in the room below the words.</summary>
+    /// <summary>The parent of the buttons, in the space below the text.</summary>
     public Node m_Node_Btn;
 
     public Node m_BtnR;
 
-    /// <summary>The milder one beside it.</summary>
+    /// <summary>The second button, which declines.</summary>
     public Node m_BtnL;
 
     public Label m_TimeLimit;
@@ -34,7 +34,7 @@ public sealed partial class Menu_FriendTimelineContent
         _buttonR = _groupRoot.Buttons.Main(_timeData);
         _buttonL = _groupRoot.Buttons.Second(_timeData);
 
-        // Between the two lines of words and the bubble's rim, with the time left below the button.
+        // Centred between the two lines of text and the bubble's edge, with the remaining time below the button.
         const float words = 88;
         const float timeLimit = 14;
         m_Node_Btn.LocalPosition = new Vector3(0, (_buttonR.m_Text.Length > 0 ? timeLimit : 0) - ((height + words) / 2), 0);
@@ -109,7 +109,7 @@ public sealed partial class Menu_FriendTimelineContent
         }
     }
 
-    /// <summary>The battle may have gone on too far meanwhile.</summary>
+    /// <summary>The battle may have progressed too far by now.</summary>
     private void Watch(int userId)
     {
         if (Circle.FindFriendData(userId) is { IsWatch: true } friend)

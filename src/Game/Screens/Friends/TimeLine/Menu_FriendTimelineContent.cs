@@ -5,38 +5,37 @@ using static Quillmoor.Records.T_TIME_LINE;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// A row of the timeline: a bubble that its speaker says, others from the left and the player from the right. It is as high as what it has
-/// to offer.
+/// A row of the timeline: a speech bubble, on the right for the player and on the left for others. Its height depends on its content.
 /// </summary>
 public sealed partial class Menu_FriendTimelineContent : Component
 {
-    /// <summary>For words alone, for words with a button, and for items.</summary>
+    /// <summary>Heights for text only, for text with a button, and for items.</summary>
     public float[] m_Heights = [];
 
     public Picture m_WinRect;
     public Picture m_Tail;
 
-    /// <summary>The player's own bubbles.</summary>
+    /// <summary>Colour of the player's own bubbles.</summary>
     public Rgba m_OwnColour;
 
     /// <summary>The speaker's emblem.</summary>
     public Node m_Face;
 
-    /// <summary>Stands there when nobody speaks but the game.</summary>
+    /// <summary>Shown when the message is from the game itself.</summary>
     public Node m_System;
 
     public PlayerMark m_Node_UserInfo1;
 
-    /// <summary>To whom it is said, or with whom it was done.</summary>
+    /// <summary>The player to whom it was said, or with whom it was done.</summary>
     public Label m_Node_UserInfo2;
 
-    /// <summary>An arrow or swords between the two.</summary>
+    /// <summary>An arrow or swords between the two players.</summary>
     public Image_Change m_Node_UserConect;
 
     public Label m_Datetime;
     public Label m_Message_Text;
 
-    /// <summary>What it is about, by <see cref="eIcon"/>.</summary>
+    /// <summary>Icon for the subject, indexed by <see cref="eIcon"/>.</summary>
     public Image_Change m_Message_Icon;
 
     public Node m_ChatMenu;
@@ -58,7 +57,7 @@ public sealed partial class Menu_FriendTimelineContent : Component
 
     private FriendCircle Circle => _groupRoot.Circle;
 
-    /// <summary>The player to whom the first emblem belongs.</summary>
+    /// <summary>The id of the player whose emblem is shown; 0 for the game itself.</summary>
     private int Speaker => _timeLine.m_UserID;
 
     public float GetSizeWindowHeight(TIME_LINE_GROUP row, FriendCircle circle) => m_Heights[GetWindowSizePtn(row.m_TimeLine, circle)];
@@ -84,7 +83,7 @@ public sealed partial class Menu_FriendTimelineContent : Component
         SetupButtons(m_Heights[size]);
     }
 
-    /// <summary>The speaker's page.</summary>
+    /// <summary>Opens the speaker's page.</summary>
     public void Click_Profile()
     {
         if (Speaker != 0)
@@ -98,7 +97,7 @@ public sealed partial class Menu_FriendTimelineContent : Component
 
     public void Click_Chat() => Window.PopChatMenu(Speaker);
 
-    /// <summary>Number of the bubble's height.</summary>
+    /// <summary>Index into <see cref="m_Heights"/>.</summary>
     private static int GetWindowSizePtn(T_TIME_LINE entry, FriendCircle circle) => entry.m_Action switch
     {
         eAction.SHOPGIFT_SEND or eAction.SHOPGIFT_RECEIVE or eAction.ITEM_REQUEST_START or eAction.ITEM_DONATION or eAction.ITEM_REQUEST_END => 2,

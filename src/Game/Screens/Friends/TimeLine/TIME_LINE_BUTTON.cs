@@ -3,14 +3,14 @@ using System.Globalization;
 namespace Quillmoor.Game;
 
 /// <summary>A button in a row of the timeline.</summary>
-/// <param name="m_Enable">It can be pressed.</param>
-/// <param name="m_Label">Key of its caption, where that isn't the usual one of its kind.</param>
-/// <param name="m_Text">What stands below it: the time that is left, or what the player has of something.</param>
+/// <param name="m_Enable">Whether it can be pressed.</param>
+/// <param name="m_Label">Key of its caption, if it isn't the default one of its type.</param>
+/// <param name="m_Text">Text below it: the remaining time, or how much of an item the player has.</param>
 public sealed record TIME_LINE_BUTTON(TIME_LINE_BUTTON.eType m_Type, bool m_Enable, string m_Label = "", string m_Text = "")
 {
     public static readonly TIME_LINE_BUTTON None = new(eType.NONE, false);
 
-    /// <summary>The numbers belong to the captions.</summary>
+    /// <summary>The numbers are part of the captions' keys.</summary>
     public enum eType
     {
         NONE = 0,

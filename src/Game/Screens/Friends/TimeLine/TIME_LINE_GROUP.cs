@@ -2,21 +2,19 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A row of the timeline: something that a friend did, with everything that was answered to it.</summary>
+/// <summary>A row of the timeline: something that a friend did, with all answers to it.</summary>
 public sealed class TIME_LINE_GROUP
 {
-    /// <summary>What the row says; for some answers that is the entry they belong to, as the answer has changed it.</summary>
+    /// <summary>The entry that the row shows. For some answers that is the entry they belong to, updated by the answer.</summary>
     public T_TIME_LINE m_TimeLine { get; set; }
 
-    /// <summary>The entries as they came, the newest first.</summary>
+    /// <summary>The original entries, newest first.</summary>
     public List<T_TIME_LINE> m_List { get; } = [];
 
-    /// <summary>The player has answered, and can't do so again.</summary>
+    /// <summary>Whether the player has already answered, and can't do so again.</summary>
     public bool m_MyRecive { get; set; }
 
-    /// <summary>
-    /// What a gift or a request has come to: names of those who answered, up to a number, and how many there are besides.
-    /// </summary>
+    /// <summary>Lists the players who have answered a gift or a request: names up to a maximum, then the number of others.</summary>
     public string GetGroupUserName(int count, FriendCircle circle)
     {
         const int mostNames = 31;

@@ -4,7 +4,7 @@ using static Quillmoor.Records.T_TIME_LINE;
 
 namespace Quillmoor.Game;
 
-/// <summary>What the player can do about a row of the timeline, now and no more.</summary>
+/// <summary>Decides which buttons a row of the timeline has, and whether they can still be pressed.</summary>
 public sealed class TimeLineButtons(FriendCircle circle)
 {
     private const string Over = "btnFriend_TimeLine_02_09";
@@ -13,10 +13,10 @@ public sealed class TimeLineButtons(FriendCircle circle)
 
     private T_USER_DATA Player => circle.Player;
 
-    /// <summary>The row has something to press, now or until a while ago.</summary>
+    /// <summary>Whether the row has a button, even if it can't be pressed any more.</summary>
     public bool IsButton(TIME_LINE_GROUP row) => Main(row) != TIME_LINE_BUTTON.None;
 
-    /// <summary>Somebody waits for this player.</summary>
+    /// <summary>Whether another player is waiting for this one.</summary>
     public bool IsReceiveTimeLine(TIME_LINE_GROUP row) =>
         row.m_TimeLine.m_Action is eAction.BATTLE_REQUEST or eAction.SHOPGIFT_SEND or eAction.ITEM_REQUEST_START or eAction.COMEBACK_LOGIN
         && Main(row).m_Enable;
@@ -40,7 +40,7 @@ public sealed class TimeLineButtons(FriendCircle circle)
         };
     }
 
-    /// <summary>An application can be declined as well.</summary>
+    /// <summary>Friend requests can also be declined.</summary>
     public TIME_LINE_BUTTON Second(TIME_LINE_GROUP row) =>
         row.m_TimeLine is { m_Action: eAction.FRIEND_APPLYING } entry && circle.GetFriendStatus(entry.m_UserID) == T_FRIEND.eStatus.PENDING
             ? new(FRIEND_NG, true)
@@ -58,12 +58,12 @@ public sealed class TimeLineButtons(FriendCircle circle)
             ? new(BATTLE_RECEIVE, true)
             : new(BATTLE_RECEIVE, false, Over);
 
-    /// <summary>Whoever is back from a battle of their own has left it: without them it is over.</summary>
+    /// <summary>A battle that the player took part in is over, because the player has left it.</summary>
     private TIME_LINE_BUTTON Watch(T_TIME_LINE entry) => T_REQUEST_BATTLE.IsRequestValid(entry.m_Datetime) && !circle.IsMyUser(entry.m_ToUserID)
         ? new(BATTLE_RECEIVE, circle.IsWatch(entry.m_UserID), "btnFriend_TimeLine_02_11")
         : new(BATTLE_RECEIVE, false, Over);
 
-    /// <summary>Recorded by a game that fights in the same way.</summary>
+    /// <summary>Only battles recorded with the current rules can be replayed.</summary>
     private static bool IsReplay(T_TIME_LINE entry) =>
         entry.m_String.Length > 0 && entry.m_Value == ReplayVersion.Current && !entry.IsMultiBattle;
 

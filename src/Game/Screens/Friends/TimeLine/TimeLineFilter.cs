@@ -3,13 +3,13 @@ using static Quillmoor.Records.T_TIME_LINE;
 
 namespace Quillmoor.Game;
 
-/// <summary>What the player wants to see of the timeline.</summary>
+/// <summary>A filter for the timeline.</summary>
 /// <param name="Label">Key of its name.</param>
 /// <param name="Flag">One of the categories; 0 for all.</param>
-/// <param name="IsOpenOnly">Only where the player can still do something.</param>
+/// <param name="IsOpenOnly">Whether to show only rows on which the player can still act.</param>
 public sealed record TimeLineFilter(string Label, int Flag = 0, bool IsOpenOnly = false)
 {
-    /// <summary>Those to choose from; without competitions nobody looks for them.</summary>
+    /// <summary>The available filters; the one for competitions only while these are open.</summary>
     public static TimeLineFilter[] Choices =>
     [
         new("btnFriend_TimeLine_Filter_All"),

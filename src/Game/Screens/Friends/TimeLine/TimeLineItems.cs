@@ -5,22 +5,22 @@ using static Quillmoor.Records.T_TIME_LINE;
 
 namespace Quillmoor.Game;
 
-/// <summary>The part of a timeline's row that shows a gift or a request, how far it has come and who has taken part.</summary>
+/// <summary>The part of a timeline row that shows a gift or an item request, its progress, and who has taken part.</summary>
 public sealed class TimeLineItems : Component
 {
     public Menu_IconCommon m_Icon;
 
-    /// <summary>Where there is an end to it.</summary>
+    /// <summary>The progress; hidden for gifts without a limit.</summary>
     public Node m_Request;
 
     public Label m_Theme;
     public Picture m_Bar;
     public Label m_Number;
 
-    /// <summary>How many have taken a gift that is for all.</summary>
+    /// <summary>How many players have taken a gift without a limit.</summary>
     public Label m_Shared;
 
-    /// <summary>Lists names, for whom the row belongs to.</summary>
+    /// <summary>Lists the players who have taken part; only shown to the row's owner.</summary>
     public PresetHelpWindow m_Names;
 
     public void Setup(TIME_LINE_GROUP row, FriendCircle circle)

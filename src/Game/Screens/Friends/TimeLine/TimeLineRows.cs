@@ -4,25 +4,25 @@ using static Quillmoor.Records.T_TIME_LINE;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The entries that the server has told of so far, folded into rows. An answer makes a new row of what it answers, at the place of the
-/// answer; who was or wasn't a friend is asked anew each time.
+/// Groups the entries received from the server into rows. An answer moves its row to the answer's position. Friendships may have changed,
+/// so they are checked again each time.
 /// </summary>
 public sealed class TimeLineRows(FriendCircle circle)
 {
     private readonly List<T_TIME_LINE> _timeLineListAll = [];
     private readonly HashSet<int> _groupIDList = [];
 
-    /// <summary>Rows by their first entry. They stay the same objects, so that lists know what they show already.</summary>
+    /// <summary>Rows by the id of their first entry. They are reused, so that lists recognise the rows they already show.</summary>
     private readonly Dictionary<int, TIME_LINE_GROUP> _known = [];
 
     public IReadOnlyList<TIME_LINE_GROUP> m_TimeLineList_Group { get; private set; } = [];
 
-    /// <summary>Ids of the entries at both ends; 0 before there are any.</summary>
+    /// <summary>Ids of the newest and the oldest entry; 0 before there are any.</summary>
     public int Newest => _timeLineListAll.FirstOrDefault()?.m_AutoID ?? 0;
 
     public int Oldest => _timeLineListAll.LastOrDefault()?.m_AutoID ?? 0;
 
-    /// <summary>Players of whom nobody knows the name yet.</summary>
+    /// <summary>Players whose profiles haven't been loaded yet.</summary>
     public List<int> Strangers =>
     [
         .. _timeLineListAll.SelectMany(entry => new[] { entry.m_UserID, entry.m_ToUserID }).Distinct()
@@ -63,7 +63,9 @@ public sealed class TimeLineRows(FriendCircle circle)
         m_TimeLineList_Group = rows;
     }
 
-    /// <summary>Applications last as long as nobody has answered them; invitations of others to the game are told to them.</summary>
+    /// <summary>
+    /// Whether to show an entry: friend requests only until they are answered, invitations to the game only if they are from others.
+    /// </summary>
     private bool IsCheckTimeLine(T_TIME_LINE entry)
     {
         var isOwn = circle.IsMyUser(entry.m_UserID);
@@ -112,7 +114,7 @@ public sealed class TimeLineRows(FriendCircle circle)
         }
     }
 
-    /// <summary>What was answered, as the answer has left it.</summary>
+    /// <summary>Restores the entry that was answered, as it is after the answer.</summary>
     private static T_TIME_LINE CloneSwapped(T_TIME_LINE answer, eAction action)
     {
         var answered = Between(answer, answer.m_ToUserID, to: 0);
@@ -127,7 +129,7 @@ public sealed class TimeLineRows(FriendCircle circle)
         return copy;
     }
 
-    /// <summary>The player's own request has got more since the player's state was loaded.</summary>
+    /// <summary>Updates the player's own request, which may have received more since the player's data was loaded.</summary>
     private void NoteDonation(T_TIME_LINE donation)
     {
         var request = circle.Player.m_T_REQUEST_ITEM;

@@ -4,7 +4,7 @@ using static Quillmoor.Records.T_TIME_LINE;
 
 namespace Quillmoor.Game;
 
-/// <summary>What the rows of the timeline say.</summary>
+/// <summary>Creates the texts of the timeline's rows.</summary>
 public static class TimeLineWords
 {
     public static string Message(T_TIME_LINE entry, FriendCircle circle)
