@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What the player is asked before a draw that costs something.</summary>
+/// <summary>Asks for confirmation before a draw that costs something.</summary>
 public static class GachaQuestion
 {
     public static void Ask(M_GACHA lottery, int button, Action draw)

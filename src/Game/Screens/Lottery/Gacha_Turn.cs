@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A draw button, with the price that hangs from it.</summary>
+/// <summary>A draw button with its price.</summary>
 public sealed class Gacha_Turn : Component
 {
     public Picture m_Image;
@@ -12,7 +12,7 @@ public sealed class Gacha_Turn : Component
     public Picture m_EnergyIcon;
     public Label m_EnergyText;
 
-    /// <summary>Tells that the last of ten is a good one.</summary>
+    /// <summary>A speech bubble saying that the last of ten is a good one.</summary>
     public Node m_Fukidashi;
 
     public void Setup(M_GACHA lottery, int button)

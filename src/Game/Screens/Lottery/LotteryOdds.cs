@@ -2,12 +2,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The chance of each unit to come out of a lottery, by the weights that the server draws with.</summary>
+/// <summary>Calculates each unit's chance in a lottery from the weights that the server uses.</summary>
 public static class LotteryOdds
 {
-    /// <summary>The highest class first, then by unit and number of copies.</summary>
-    /// <param name="held">What is in a capsule of the lottery.</param>
-    /// <param name="remain">Copies of a unit that the player can still use: a lottery that is played out holds no others.</param>
+    /// <summary>Sorted by class, highest first, then by unit and number of copies.</summary>
+    /// <param name="held">The possible content of one of the lottery's capsules.</param>
+    /// <param name="remain">Returns how many copies of a unit the player can still use; play-out lotteries only contain units with some
+    /// left.</param>
     public static IReadOnlyList<Line> Of(M_GACHA lottery, IEnumerable<M_REWARD_APPLY> held, Func<int, int> remain)
     {
         var prizes = held

@@ -4,10 +4,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The capsule fair: the home's face with a booth for each lottery that is open.</summary>
+/// <summary>The home's capsule face, with a booth for each open lottery.</summary>
 public sealed class Menu_Gacha : Menu_CubeBase
 {
-    /// <summary>With fewer lotteries the booths are large.</summary>
+    /// <summary>With fewer lotteries than this, the booths are large.</summary>
     private const int FewestMedium = 3;
 
     public ShortList m_Booths;
@@ -32,7 +32,7 @@ public sealed class Menu_Gacha : Menu_CubeBase
         }
     }
 
-    /// <summary>Opens a lottery; from then on it isn't new any more.</summary>
+    /// <summary>Opens a lottery, and clears its "new" mark.</summary>
     public void Click_Banner(GACHA_DETAIL lottery)
     {
         if (_gachaDetail.IsAlive())
@@ -52,7 +52,7 @@ public sealed class Menu_Gacha : Menu_CubeBase
         _gachaDetail.Setup(this, lottery);
     }
 
-    /// <summary>A draw has changed a lottery. One that has nothing more to draw loses its booth.</summary>
+    /// <summary>Call after a draw has changed a lottery. Removes its booth when there is nothing left to draw.</summary>
     public void CheckUpdateGacha(GACHA_DETAIL lottery)
     {
         var booth = _booths.FirstOrDefault(booth => booth.IsCheckGacha(lottery));
@@ -98,7 +98,7 @@ public sealed class Menu_Gacha : Menu_CubeBase
             open,
             (Menu_GachaContent booth, GACHA_DETAIL lottery) => booth.Setup(lottery, open.Count < FewestMedium, Click_Banner));
 
-        // Few of them stand in the middle.
+        // A few booths are centred vertically.
         var layout = m_Booths.m_Content.Get<VerticalLayout>();
         layout.Padding = default;
         var free = m_ScrollView.Node.Size.Y - layout.PreferredSize.Y;

@@ -5,13 +5,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A booth of the capsule fair.</summary>
+/// <summary>A lottery's booth on the capsule face.</summary>
 [UsesAnimation(Sets = "large delete", Awaits = "end")]
 public sealed class Menu_GachaContent : Component
 {
     public Picture m_ImageBanner;
 
-    /// <summary>What hangs at the booth's upper edge, and what stands at the lower one.</summary>
+    /// <summary>Parts attached to the booth's upper and lower edge.</summary>
     public Node m_Upper;
 
     public Node m_Lower;
@@ -54,7 +54,7 @@ public sealed class Menu_GachaContent : Component
     public bool IsCheckGacha(GACHA_DETAIL lottery) =>
         _gachaDetail.m_GachaData.m_M_GACHA.m_GachaID == lottery.m_GachaData.m_M_GACHA.m_GachaID;
 
-    /// <summary>Closes the booth for good. Nothing can be tapped until it has gone.</summary>
+    /// <summary>Removes the booth with an animation, during which all taps are blocked.</summary>
     public void DeleteUpdateGacha(Action then)
     {
         Run(DeleteAnim());

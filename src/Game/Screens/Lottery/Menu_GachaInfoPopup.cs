@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>How a kind of lottery works, with the lottery's own words in between.</summary>
+/// <summary>Explains how a type of lottery works, with the lottery's own comment in between.</summary>
 public sealed class Menu_GachaInfoPopup : Menu_PopupWindowBase
 {
     public Label m_Text_Info;

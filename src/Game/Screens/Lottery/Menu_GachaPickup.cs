@@ -4,7 +4,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The featured units: one is in the machine's globe, and makes room for the next after a while or when another is tapped.
+/// The featured units. One is shown in the machine's globe, and replaced by the next after a while or by a tap on another.
 /// </summary>
 public sealed class Menu_GachaPickup : Component
 {

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A featured unit: its picture in the globe, what it can do, and how it walks.</summary>
+/// <summary>A featured unit: its picture in the globe, its abilities, and its walking animation.</summary>
 [UsesAnimation(Sets = "change")]
 public sealed class Menu_GachaPopupPict : Component
 {
@@ -16,7 +16,7 @@ public sealed class Menu_GachaPopupPict : Component
     public Label m_Text_Pop;
     public Label m_Skill_Pop;
 
-    /// <summary>Which kind of units it beats.</summary>
+    /// <summary>Shows which kind of units it beats.</summary>
     public Node m_Node_Diagram;
 
     public Picture m_Strong;

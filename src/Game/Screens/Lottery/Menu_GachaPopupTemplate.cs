@@ -3,13 +3,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>One of the featured units, to be chosen.</summary>
+/// <summary>A button to select one of the featured units.</summary>
 public sealed class Menu_GachaPopupTemplate : Component
 {
     public Menu_IconCommon m_Icon;
     public Label m_NameText;
 
-    /// <summary>Around the one that is shown.</summary>
+    /// <summary>Highlights the selected unit.</summary>
     public Node m_Light;
 
     private M_UNIT_PARAM _unit;

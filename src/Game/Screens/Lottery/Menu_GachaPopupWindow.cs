@@ -3,13 +3,11 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>
-/// In front of a capsule machine: what it holds, and the buttons that draw from it. Covers its face and the tabs, but not the header.
-/// </summary>
+/// <summary>A lottery's machine, with its content and the draw buttons. Covers the home's face and tabs, but not the header.</summary>
 [UsesAnimation(Sets = "leave", Awaits = "end")]
 public sealed class Menu_GachaPopupWindow : Component
 {
-    /// <summary>Between two draw buttons and the middle.</summary>
+    /// <summary>Distance of two draw buttons from the middle.</summary>
     private const float ButtonPlace = 176;
 
     public Gacha_Shell m_Shell;
@@ -17,18 +15,18 @@ public sealed class Menu_GachaPopupWindow : Component
     public Label m_TextTime;
     public Node m_Node_Info;
 
-    /// <summary>Lies over everything but the way out.</summary>
+    /// <summary>Covers everything but the back button when there is nothing left to draw.</summary>
     public Node m_CompleteImage;
 
     /// <summary>Featured units.</summary>
     public Menu_GachaPickup m_Normal;
 
-    /// <summary>The current stamp card, with units that it brings.</summary>
+    /// <summary>The current stamp card, with units from its rewards.</summary>
     public Menu_GachaStampPage m_Stamp;
 
     public Gacha_Turn[] m_Turns = [];
 
-    /// <summary>Parts of the machine that fill the room beside a single button.</summary>
+    /// <summary>Parts of the machine that fill the space beside a single button.</summary>
     public Node[] m_BesideSingle = [];
 
     public Animator m_Animator;
@@ -74,10 +72,10 @@ public sealed class Menu_GachaPopupWindow : Component
         UpdateGachaData();
     }
 
-    /// <summary>A draw button. Asks first if it costs something.</summary>
+    /// <summary>Called by the draw buttons. Asks for confirmation if the draw costs something.</summary>
     public void ClickPrice(int button)
     {
-        // Nobody would be there any more to show what was drawn.
+        // The window is closing, and couldn't show the result.
         if (m_Animator.GetBool("leave"))
         {
             return;
@@ -132,7 +130,7 @@ public sealed class Menu_GachaPopupWindow : Component
         return true;
     }
 
-    /// <summary>A digit of the number says what kind of lottery it is.</summary>
+    /// <summary>One digit of the lottery's id is its kind.</summary>
     private void ShowKind()
     {
         var label = (Row.m_GachaID / 100_000 % 10) switch
@@ -157,7 +155,7 @@ public sealed class Menu_GachaPopupWindow : Component
         }
     }
 
-    /// <summary>The presentation begins with the server's answer: without one, nothing has happened.</summary>
+    /// <summary>The presentation only starts after the server's response; without one, nothing has happened.</summary>
     private void Draw(int button) => Menu_GachaResultWindow.Draw(this, _gachaDetail, button, UpdateDetail);
 
     private void UpdateDetail()
@@ -180,7 +178,7 @@ public sealed class Menu_GachaPopupWindow : Component
         ShowTerms();
     }
 
-    /// <summary>Once a second: the machine may close, or a new day fill it.</summary>
+    /// <summary>Updated once per second, as the lottery may close, or be refilled on a new day.</summary>
     private void ShowTerms()
     {
         _timeIndex = (int)Time.Now;

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>All that a lottery can bring, with its chances, and all its stamp cards.</summary>
+/// <summary>Lists the possible results of a lottery with their chances, and all its stamp cards.</summary>
 public sealed class Menu_GachaProbabilityPopup : Menu_PopupWindowBase
 {
     public Label m_Title;
@@ -32,6 +32,6 @@ public sealed class Menu_GachaProbabilityPopup : Menu_PopupWindowBase
                     .Prepend(new Entry(model.m_ClassIndex, row => row.ShowClass(group.Key))));
     }
 
-    /// <param name="Face">The part of a row that shows, as high as it has to be.</param>
+    /// <param name="Face">The part of the row to show, which determines the row's height.</param>
     private sealed record Entry(Node Face, Action<Menu_GachaRateRow> Show);
 }

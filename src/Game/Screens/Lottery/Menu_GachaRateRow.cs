@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A row of the drop rates: for which capsules they are, a class, a unit of it, or a stamp card.</summary>
+/// <summary>A row of the drop rates. It is a heading for some of the capsules, a class, a unit or a stamp card.</summary>
 public sealed class Menu_GachaRateRow : Component
 {
     public Node m_Part;

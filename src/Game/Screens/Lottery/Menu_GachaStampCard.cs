@@ -4,10 +4,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A stamp card: a place for each stamp, with what it brings.</summary>
+/// <summary>A stamp card, with a place and a reward for each stamp.</summary>
 public sealed class Menu_GachaStampCard : Component
 {
-    /// <summary>Places of a row; more make two smaller rows.</summary>
+    /// <summary>Places per row; with more, the card has two smaller rows.</summary>
     private const int Row = 5;
 
     private const float SmallerPlaces = 0.72f;
@@ -15,11 +15,11 @@ public sealed class Menu_GachaStampCard : Component
     public Label m_Title;
     public ShortList m_Places;
 
-    /// <summary>Shows a card as far as the player has come with it.</summary>
+    /// <summary>Shows a card with the player's current stamps.</summary>
     public void Setup(GACHA_DATA lottery, M_GACHA_STAMP card, int cards) =>
         Setup(card, cards, StampCards.StampsOn(lottery, card, cards), card.m_No == StampCards.CurrentNumber(lottery, cards));
 
-    /// <param name="isCurrent">Its next place shines.</param>
+    /// <param name="isCurrent">Whether to highlight the next place.</param>
     public IReadOnlyList<Menu_GachaStampPlace> Setup(M_GACHA_STAMP card, int cards, int stamps, bool isCurrent)
     {
         m_Title.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesGacha_Card"), card.m_No + 1, cards);

@@ -3,12 +3,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The player's current stamp card, and behind it units that it brings.</summary>
+/// <summary>The player's current stamp card, with units from its rewards behind it.</summary>
 public sealed class Menu_GachaStampPage : Component
 {
     public Menu_GachaStampCard m_StampCard;
 
-    /// <summary>Places for one unit, then for two.</summary>
+    /// <summary>The place for a single unit, then those for two.</summary>
     public Picture[] m_Picts = [];
 
     public void Setup(GACHA_DETAIL lottery)

@@ -4,12 +4,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A place of a stamp card: its reward, and the stamp once it is there.</summary>
+/// <summary>A place of a stamp card, with its reward and its stamp.</summary>
 public sealed class Menu_GachaStampPlace : Component
 {
     public Menu_IconCommon m_Icon;
 
-    /// <summary>Stands for any unit of its class.</summary>
+    /// <summary>Shown when the reward is any unit of a class.</summary>
     public Picture m_UnitClass;
 
     public Label m_No;

@@ -2,12 +2,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The units that a lottery is advertised with.</summary>
+/// <summary>Selects a lottery's featured units.</summary>
 public static class PickupUnits
 {
     private const int MostDerived = 8;
 
-    /// <summary>Those that its row names, or else the highest that can be won.</summary>
+    /// <summary>The units named in the lottery's row, or else the possible ones of the highest classes.</summary>
     public static IReadOnlyList<M_UNIT_PARAM> Of(GACHA_DETAIL lottery)
     {
         var named = lottery.m_GachaData.m_M_GACHA.m_PickupIDArray;

@@ -2,15 +2,15 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>How far the player has come with the stamp cards of a lottery.</summary>
+/// <summary>The player's progress on the stamp cards of a lottery.</summary>
 public static class StampCards
 {
-    /// <summary>After the last card the first one comes again.</summary>
+    /// <summary>The last card is followed by the first one.</summary>
     public static int CurrentNumber(GACHA_DATA lottery, int cards) => (lottery.m_T_BLOCK?.m_Step ?? 0) % cards;
 
     public static M_GACHA_STAMP Current(GACHA_DATA lottery, IReadOnlyList<M_GACHA_STAMP> cards) => cards[CurrentNumber(lottery, cards.Count)];
 
-    /// <summary>Stamps on a card: all on those before the current one, none on later ones.</summary>
+    /// <summary>Number of stamps on a card: cards before the current one are full, later ones empty.</summary>
     public static int StampsOn(GACHA_DATA lottery, M_GACHA_STAMP card, int cards)
     {
         var current = CurrentNumber(lottery, cards);
@@ -20,7 +20,7 @@ public static class StampCards
     }
 
     /// <summary>
-    /// The card that a draw has just stamped, and how many stamps it had before. A full card has made way for the next one by then.
+    /// The card stamped by the last draw, and its number of stamps before. If that card is full, the next one is already the current one.
     /// </summary>
     public static (M_GACHA_STAMP Card, int Before, bool IsFull) LastStamp(GACHA_DATA lottery, IReadOnlyList<M_GACHA_STAMP> cards)
     {

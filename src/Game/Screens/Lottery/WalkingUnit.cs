@@ -3,17 +3,17 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A unit that walks on the spot as it does on the field. Things that don't walk show their picture.</summary>
+/// <summary>Shows a unit walking on the spot, as it does on the field. Items only show their icon.</summary>
 public sealed class WalkingUnit : Component
 {
     private const float Hundredth = 0.01f;
 
-    /// <summary>Sheets have a row of eight pictures for each way that a unit may face.</summary>
+    /// <summary>First frame of the row facing the player; sheets have a row of eight frames for each direction.</summary>
     private const int RowToUs = 8;
 
     public Picture m_Image;
 
-    /// <summary>Of the picture's middle, in pixels.</summary>
+    /// <summary>Height of the picture's centre, in pixels.</summary>
     public float m_Height;
 
     private M_UNIT_ANIM _unitAnim;
@@ -29,7 +29,7 @@ public sealed class WalkingUnit : Component
         OnStep();
     }
 
-    /// <summary>The picture of a moment in a round of pictures with their own lengths, in hundredths of a second.</summary>
+    /// <summary>The index of the frame shown at a time, for a loop of frames with individual lengths in hundredths of a second.</summary>
     public static int FrameAt(float seconds, IReadOnlyList<int> lengths)
     {
         var round = lengths.Sum() * Hundredth;
@@ -66,7 +66,7 @@ public sealed class WalkingUnit : Component
         m_Image.Node.LocalPosition = m_Image.Node.LocalPosition with { Y = m_Height + lift };
     }
 
-    /// <summary>Those who float bob once a round; the others rise and fall with their steps.</summary>
+    /// <summary>Floating units bob once per loop; the others move up and down with their steps.</summary>
     private float LiftAt(int step)
     {
         if (_unitAnim.m_FloatingHeight <= 0)

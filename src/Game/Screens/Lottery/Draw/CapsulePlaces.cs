@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.Game;
 
-/// <summary>Where the capsules of a draw lie: the nearest row is the largest, and the last capsule is in its middle.</summary>
+/// <summary>Positions for the capsules of a draw. The front row is the largest, with the last capsule in its middle.</summary>
 public static class CapsulePlaces
 {
     private const float Width = 700;

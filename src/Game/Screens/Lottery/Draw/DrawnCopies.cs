@@ -3,14 +3,14 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Takes the capsules of a draw apart into single copies. The first one of a unit carries its icon, and the others count on it. Copies
-/// beyond the top class have become items, which lie apart.
+/// Splits the capsules of a draw into single copies. The first copy of a unit has its icon, and the others are counted on it. Copies beyond
+/// the highest class have become items, which are shown separately.
 /// </summary>
 public static class DrawnCopies
 {
     private const int SurplusKinds = 10;
 
-    /// <summary>In the order of the capsules. What is no unit has no part in this.</summary>
+    /// <summary>Returns the copies in the order of the capsules; rewards without a unit are left out.</summary>
     public static List<Copy> Of(IEnumerable<M_REWARD_APPLY> rewards) =>
         [.. rewards.Where(reward => reward.GetUnitParam() is not null).SelectMany(TakeApart)];
 
@@ -44,7 +44,7 @@ public static class DrawnCopies
         }
     }
 
-    /// <summary>The unit as it was when only the first of the copies had come. The others count on from there.</summary>
+    /// <summary>The unit's state after the first copy, from which the others are counted.</summary>
     private static T_UNIT_DATA StateAtFirst(M_REWARD_APPLY reward, M_UNIT_PARAM unit, int overlaps)
     {
         var state = reward.GetUnitData().Clone();
@@ -85,12 +85,12 @@ public static class DrawnCopies
         };
     }
 
-    /// <param name="Number">Which of the copies in its capsule, from 1.</param>
+    /// <param name="Number">Index of the copy within its capsule, from 1.</param>
     public sealed record Copy(M_REWARD_APPLY Reward, M_UNIT_PARAM Unit, int Number, int Count)
     {
         public bool IsItem => Reward.m_ApplyType == eApplyType.ITEM && Reward.m_ApplyID != ITEM_ID.UNIT_DNA;
 
-        /// <summary>Copies of the same group share a place.</summary>
+        /// <summary>Copies of the same group are shown at the same position.</summary>
         public int Group => IsItem ? Reward.m_ApplyID % SurplusKinds : Unit.m_UnitID;
     }
 }

@@ -5,7 +5,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>All capsules of a draw roll onto the boards, rest for a moment, and go to be opened.</summary>
+/// <summary>Rolls all capsules of a draw onto the boards, shows them for a moment, and removes them again.</summary>
 public sealed class Gacha_Capsules : Ceremony
 {
     private const float Between = 0.12f;
@@ -14,7 +14,7 @@ public sealed class Gacha_Capsules : Ceremony
 
     public ShortList m_Capsules;
 
-    /// <param name="isLastPromised">The last one was promised to hold something good.</param>
+    /// <param name="isLastPromised">Whether the last capsule is guaranteed to contain something good.</param>
     public IEnumerator Play(IReadOnlyList<M_REWARD_APPLY> rewards, bool isLastPromised)
     {
         Node.Active = true;

@@ -4,16 +4,16 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The machine wakes in the dark and waits for the player's hand. Its light tells the best that will come out.</summary>
+/// <summary>Shows the machine and waits for a tap to start it. The colour of its lights shows the best unit of the draw.</summary>
 [UsesAnimation(Sets = "turn skip", Awaits = "end", States = "wait")]
 public sealed class Gacha_Machine : Ceremony
 {
     public Picture m_Machine;
 
-    /// <summary>Takes the colour of the best capsule.</summary>
+    /// <summary>Tinted in the colour of the best capsule.</summary>
     public Picture[] m_Lights = [];
 
-    /// <summary>By <see cref="Menu_GachaCapsule.Tier"/>.</summary>
+    /// <summary>Indexed by <see cref="Menu_GachaCapsule.Tier"/>.</summary>
     public Rgba[] m_Colours = [];
 
     public Animator m_Animator;

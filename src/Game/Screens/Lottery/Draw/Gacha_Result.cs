@@ -6,27 +6,27 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>All that a draw has brought, together: copies melt into their units.</summary>
+/// <summary>Shows everything from a draw together, with copies merged into their units.</summary>
 public sealed class Gacha_Result : Ceremony
 {
-    /// <summary>From one copy out of a capsule to the next.</summary>
+    /// <summary>Seconds between the copies of a capsule.</summary>
     private const float BetweenCopies = 0.1f;
 
     private const float Hurried = 5;
 
-    /// <summary>Icons are made below it.</summary>
+    /// <summary>The parent of the icons.</summary>
     public Node m_Node_IconHome;
 
-    /// <summary>Keeps taps from the icons until all are in their places; from then on they explain themselves.</summary>
+    /// <summary>Blocks taps on the icons until all are in place; after that, a tap shows an explanation.</summary>
     public Node m_Node_IconMask;
 
-    /// <summary>How many copies there are in the capsule that is being counted.</summary>
+    /// <summary>Shows how many copies the current capsule contains.</summary>
     public Node m_PickUp_Node;
 
     public Label m_PickUp_Text;
     public SoundClip m_Jingle;
 
-    /// <summary>How fast everything goes.</summary>
+    /// <summary>Speed of the animation.</summary>
     public float Pace { get; private set; }
 
     public IEnumerator Play(IEnumerable<M_REWARD_APPLY> rewards)

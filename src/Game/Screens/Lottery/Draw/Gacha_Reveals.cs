@@ -4,10 +4,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Opens the capsules of a draw one after the other. Each waits for a tap.</summary>
+/// <summary>Opens the capsules of a draw one after the other, waiting for a tap after each.</summary>
 public sealed class Gacha_Reveals : Ceremony
 {
-    /// <summary>Reveals are made below it.</summary>
+    /// <summary>The parent of the reveals.</summary>
     public Node m_Stage;
 
     public IEnumerator Play(IEnumerable<M_REWARD_APPLY> rewards)

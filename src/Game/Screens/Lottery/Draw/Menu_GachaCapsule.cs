@@ -4,25 +4,25 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A closed capsule; its colour tells the class of the unit inside.</summary>
+/// <summary>A closed capsule; its colour shows the class of the unit inside.</summary>
 [UsesAnimation(Sets = "out", States = "rest")]
 public sealed class Menu_GachaCapsule : Component
 {
     public Image_Change m_Ball;
     public Picture m_Glow;
 
-    /// <summary>Rays of the one that was promised to be good.</summary>
+    /// <summary>Rays around the capsule that is guaranteed to be good.</summary>
     public Node m_Frame;
 
     public Node m_NumStamp;
     public Label m_NumText;
     public Animator m_Animator;
 
-    /// <summary>It has settled.</summary>
+    /// <summary>Whether it has stopped rolling.</summary>
     public bool IsLoop => Node.ActiveInTree && m_Animator.State().Name == "rest";
 
     /// <summary>0 silver, 1 gold, 2 the best.</summary>
-    /// <param name="unit">None is in a capsule with something else.</param>
+    /// <param name="unit">Null for a capsule without a unit.</param>
     public static int Tier(M_UNIT_PARAM unit) => unit?.m_ClassID switch
     {
         null or <= 1 => 0,

@@ -5,22 +5,22 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>One copy out of a capsule. It flies to its unit's place and counts there; the first one stays and carries the count.</summary>
+/// <summary>A copy from a capsule. It flies to its unit's position and is added there; the first copy stays and shows the count.</summary>
 public sealed class Menu_GachaResultIcon : Component
 {
     private const float MoveSeconds = 0.2f;
     private const float TurnSeconds = 0.3f;
     private const float Rest = 0.2f;
 
-    /// <summary>Size of the common icon, which is measured in units.</summary>
+    /// <summary>Scale of the common icon, whose size is in units.</summary>
     private const float Pixels = 100;
 
-    /// <summary>Glows behind the unit in the colour of its class.</summary>
+    /// <summary>A glow behind the unit in the colour of its class.</summary>
     public Picture m_AuraEffect;
 
     public Rgba[] m_AuraColours = [];
 
-    /// <summary>For a unit, and for an item that came in its place.</summary>
+    /// <summary>Sounds for a unit, and for an item received instead.</summary>
     public SoundClip[] m_MoveSE_List = [];
 
     private Gacha_Result _won;
@@ -31,13 +31,13 @@ public sealed class Menu_GachaResultIcon : Component
 
     public DrawnCopies.Copy Copy { get; private set; }
 
-    /// <summary>All that this copy brings has been shown.</summary>
+    /// <summary>Whether everything about this copy has been shown.</summary>
     public bool IsEnd { get; private set; }
 
-    /// <summary>On its way: another copy out of the same capsule may follow.</summary>
+    /// <summary>Whether it is flying; the next copy of the capsule may then start.</summary>
     public bool IsMove { get; private set; }
 
-    /// <param name="root">The first copy of the same unit; none for that one itself.</param>
+    /// <param name="root">The first copy of the same unit; null if this is the first.</param>
     public void Setup(Gacha_Result window, DrawnCopies.Copy copy, Menu_GachaResultIcon root, (Vector2 Place, float Size) slot)
     {
         _won = window;
@@ -52,7 +52,7 @@ public sealed class Menu_GachaResultIcon : Component
         Node.Active = false;
     }
 
-    /// <param name="before">The copy that came just before: counts and new classes keep their order.</param>
+    /// <param name="before">The previous copy, which is counted first.</param>
     public IEnumerator Play(Menu_GachaResultIcon before)
     {
         var (from, size) = (Node.LocalPosition, Node.LocalScale.X);
@@ -86,7 +86,7 @@ public sealed class Menu_GachaResultIcon : Component
         Node.Active = _root == this;
     }
 
-    /// <summary>The bar is full: the unit is presented in its new class, then the icon takes it on.</summary>
+    /// <summary>Shows the unit's new class in its own window, then updates the icon.</summary>
     private IEnumerator ClassUp()
     {
         var icon = _root._iconCommon;

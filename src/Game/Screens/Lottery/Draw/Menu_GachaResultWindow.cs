@@ -5,8 +5,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The ceremony of a draw: the machine, its capsules, who is inside, and all of them together. It begins with the server's answer, so
-/// that the player has everything already, whatever happens to the window.
+/// Presents a draw: the machine, its capsules, their content, and finally everything together. It only starts after the server's response,
+/// so the player already owns everything if the window is interrupted.
 /// </summary>
 [UsesAnimation(Sets = "leave", Awaits = "end")]
 public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
@@ -17,13 +17,13 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
     public Gacha_Result m_Result;
     public Menu_GachaStampResult m_StampResult;
 
-    /// <summary>Leads from the capsules to the result.</summary>
+    /// <summary>Skips from the capsules to the result.</summary>
     public Node m_SkipObject;
 
     public Node m_Btn_Node;
     public Node m_Btn_Ok_Single;
 
-    /// <summary>Both buttons, where the player can draw again.</summary>
+    /// <summary>Both buttons, shown when the player can draw again.</summary>
     public Node m_Btn_Ok;
 
     public Price_Turn m_Btn_Repert;
@@ -38,9 +38,9 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
 
     private M_GACHA Row => _gachaDetail.m_GachaData.m_M_GACHA;
 
-    /// <summary>Presses a button of a lottery, and presents what comes out.</summary>
-    /// <param name="asker">Takes no taps until the answer is there.</param>
-    /// <param name="ended">Called when the player is back.</param>
+    /// <summary>Draws from a lottery with one of its buttons, and presents the result.</summary>
+    /// <param name="asker">Takes no taps until the response has arrived.</param>
+    /// <param name="ended">Called when the player leaves the window.</param>
     public static void Draw(Component asker, GACHA_DETAIL lottery, int button, Action ended) =>
         Buy(asker, lottery, button, answer =>
         {
@@ -49,7 +49,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
             window.Begin(answer);
         });
 
-    /// <summary>The player has seen enough of the single capsules.</summary>
+    /// <summary>Skips the remaining capsules.</summary>
     public void ClickSkip() => _ceremony.Stop();
 
     public void ClickEnd() => Run(End());
@@ -58,12 +58,12 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
 
     protected override void OnCreate() => AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, () => false));
 
-    /// <summary>The home's music comes back when the result has had its jingle.</summary>
+    /// <summary>Restarts the home's music after the result's jingle.</summary>
     protected override void OnStep()
     {
         if (_presentation is { HasFailed: true })
         {
-            // The buttons that lead out will never come.
+            // The buttons to leave the window will never appear.
             AppManager.Instance.GiveUpScene();
         }
 
@@ -85,7 +85,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
     {
         if (!lottery.CanDraw(button, AppManager.UserData))
         {
-            // The machine has closed while the player was asked.
+            // The lottery has closed while the question was open.
             Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("timeCom_Finish"));
             return;
         }
@@ -124,7 +124,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
         ShowButtons();
     }
 
-    /// <summary>Whoever leaves the game before the end finds the rest at home.</summary>
+    /// <summary>Saves the rewards, so that the home can show them if the player quits the game before the end.</summary>
     private static void KeepUnseen(List<M_REWARD_APPLY> rewards)
     {
         AppPlayerPrefs.KeepUnseenCapsules(rewards);

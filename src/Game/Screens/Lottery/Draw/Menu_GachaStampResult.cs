@@ -5,7 +5,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// A draw has earned a stamp: it comes down on the player's card and brings what is in its place. A full card makes way for the next.
+/// Shows the stamp earned by a draw being put on the player's card, and its reward. A full card is replaced by the next one.
 /// </summary>
 [UsesAnimation(Sets = "stamp turn leave", Awaits = "ready stamped turned end")]
 public sealed class Menu_GachaStampResult : Ceremony
@@ -13,10 +13,10 @@ public sealed class Menu_GachaStampResult : Ceremony
     public Menu_GachaStampCard m_StampCard;
     public Menu_GachaStampCard m_NextCard;
 
-    /// <summary>Where the card comes to rest.</summary>
+    /// <summary>The card's final position.</summary>
     public Node m_Cards;
 
-    /// <summary>Hovers over the next place and comes down there.</summary>
+    /// <summary>The stamp, which hovers over the next place and is pressed down there.</summary>
     public Node m_Tool;
 
     public Node m_ItemNode;
@@ -34,7 +34,7 @@ public sealed class Menu_GachaStampResult : Ceremony
         m_NextCard.Node.Active = isFull;
         m_NextCard.Setup(lottery, StampCards.Current(lottery, cards), cards.Count);
 
-        // The layout of the card places its rewards at the end of the frame.
+        // The card's layout positions its rewards at the end of the frame.
         yield return Wait.EndOfFrame;
         yield return null;
         var place = places[before];

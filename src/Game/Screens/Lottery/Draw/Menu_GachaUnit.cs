@@ -4,17 +4,17 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A capsule opens, and who was inside steps out. Lists of rewards present new units with it as well.</summary>
+/// <summary>Opens a capsule and reveals its content. Lists of rewards also use it to present new units.</summary>
 [UsesAnimation(Sets = "pattern skip falloff", Awaits = "end", States = "loop")]
 public sealed class Menu_GachaUnit : Component, IUnitReveal
 {
-    /// <summary>Behind who has stepped out; by class.</summary>
+    /// <summary>Background of the revealed unit, with a colour for each class.</summary>
     public Picture m_Sky;
 
     public Rgba[] m_Skies = [];
     public Image_Change[] m_Capsule = [];
 
-    /// <summary>First white, then in colour.</summary>
+    /// <summary>First the white figure, then the coloured one.</summary>
     public Picture[] m_Figures = [];
 
     public Picture m_Unit_Name_Plate;
@@ -25,7 +25,7 @@ public sealed class Menu_GachaUnit : Component, IUnitReveal
     public Label m_NumText;
     public Animator m_Animator;
 
-    /// <summary>By class.</summary>
+    /// <summary>Jingles for each class.</summary>
     public SoundClip[] m_UnitAudios = [];
 
     private int _class = 1;
@@ -34,7 +34,7 @@ public sealed class Menu_GachaUnit : Component, IUnitReveal
 
     public bool IsAnimOut => m_Animator.GetBool("end");
 
-    /// <param name="rewardMode">In a list of rewards, which counts the copies itself.</param>
+    /// <param name="rewardMode">Whether it is part of a list of rewards, which shows the number of copies itself.</param>
     public static Menu_GachaUnit Create(Node parent, M_REWARD_APPLY reward, bool rewardMode)
     {
         var reveal = Util.Create<Menu_GachaUnit>(parent);
@@ -73,7 +73,7 @@ public sealed class Menu_GachaUnit : Component, IUnitReveal
 
     public void SetAnimOut() => m_Animator.SetBool("falloff", true);
 
-    /// <summary>The colours are there: now everybody may know who it is.</summary>
+    /// <summary>Called when the figure is coloured, so that the jingle doesn't reveal the unit too early.</summary>
     public void Land()
     {
         AppManager.Audio.StopJingle();

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Quillmoor.Game;
 
-/// <summary>Where the units of a draw stand in the end: the best one is the largest, and the next two are beside it.</summary>
+/// <summary>Final positions for the units of a draw: the best one is the largest, with the next two beside it.</summary>
 public static class ResultPlaces
 {
     private const int InRow = 4;
 
-    /// <summary>Beside each icon there is room for the number of its copies.</summary>
+    /// <summary>Leaves space beside each icon for the number of copies.</summary>
     private const float LeftOfCount = 12;
 
-    /// <summary>Larger draws have the best three above all others.</summary>
+    /// <summary>In larger draws, the best three are above all others.</summary>
     private static readonly (Vector2 Place, float Size)[] Best = [(new(0, 366), 1.55f), (new(-256, 330), 1.05f), (new(240, 330), 1.05f)];
 
     public static IReadOnlyList<(Vector2 Place, float Size)> For(int units) => units switch
@@ -26,7 +26,7 @@ public static class ResultPlaces
         ],
     };
 
-    /// <summary>Where what came in the place of copies lies: small, below the units.</summary>
+    /// <summary>Positions for items received instead of copies: small, below the units.</summary>
     public static IReadOnlyList<(Vector2 Place, float Size)> ForItems(int items) => Line(items, y: -338, step: 140, size: 0.72f);
 
     private static (Vector2 Place, float Size)[] Line(int count, float y, float step, float size) =>
