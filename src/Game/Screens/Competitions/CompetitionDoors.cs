@@ -3,13 +3,14 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Which buttons lead a player into a competition and out of it. One that isn't usable stays, greyed out, unless the other one counts.
+/// Which buttons a competition's window shows to enter or leave it. A button that can't be used is greyed out, or hidden if the other one
+/// applies.
 /// </summary>
-/// <param name="Enter">None when the button isn't there.</param>
-/// <param name="Leave">None when the button isn't there.</param>
+/// <param name="Enter">Whether the button is enabled; null hides it.</param>
+/// <param name="Leave">Whether the button is enabled; null hides it.</param>
 public sealed record CompetitionDoors(bool? Enter, bool? Leave)
 {
-    /// <param name="own">Number of the competition that the player takes part in; 0 for none.</param>
+    /// <param name="own">Id of the competition that the player takes part in; 0 for none.</param>
     public static CompetitionDoors Of(T_COMPETITIONS shown, int own, int userId)
     {
         var isOver = CompetitionTime.PhaseOf(shown) == eCompetitionPhase.OVER;

@@ -3,17 +3,17 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The winners' stand with what a plan of prizes brings to whom.</summary>
+/// <summary>Shows the prizes of a prize plan on the winners' podium.</summary>
 [UsesAnimation(Sets = "hop")]
 public sealed class CompetitionPrizes : Component
 {
     private const int MostForEach = 2;
 
-    /// <summary>The first list is the host's, the second everybody's; those of the first five places follow.</summary>
+    /// <summary>Lists for the host, for all participants, and then for the first five places.</summary>
     public ShortList[] m_Lists = [];
     public Animator m_Animator;
 
-    /// <param name="rewards">Those of all plans: each names its plan in apply_rate and who gets it in remainStop.</param>
+    /// <param name="rewards">The prizes of all plans: apply_rate is the plan, remainStop the list.</param>
     public void Setup(IReadOnlyCollection<M_REWARD_APPLY> rewards, int plan)
     {
         for (var i = 0; i < m_Lists.Length; i++)

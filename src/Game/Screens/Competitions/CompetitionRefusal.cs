@@ -2,10 +2,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Why the server didn't do what a player wished about a competition.</summary>
+/// <summary>Explains why the server has refused a player's request about a competition.</summary>
 public static class CompetitionRefusal
 {
-    /// <summary>Tells the player; nothing is said of reasons that nobody knows.</summary>
+    /// <summary>Shows a message for the reason; unknown reasons have none.</summary>
     public static void Tell(eCompetitionState reason, Action then)
     {
         var label = reason switch

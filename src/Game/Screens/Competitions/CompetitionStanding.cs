@@ -2,10 +2,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Whose battles can be watched from the standing of a competition.</summary>
+/// <summary>Decides whose battle can be watched from the standings of a competition.</summary>
 public static class CompetitionStanding
 {
-    /// <summary>Nobody is let into a battle later.</summary>
+    /// <summary>Minutes after the start in which spectators can still join.</summary>
     private const int WatchableMinutes = 2;
 
     public static bool IsWatchable(COMPE_PARTICIPANT participant) =>

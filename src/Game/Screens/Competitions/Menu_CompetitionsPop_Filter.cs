@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Chooses which competitions are listed.</summary>
+/// <summary>Selects which competitions are listed.</summary>
 public sealed class Menu_CompetitionsPop_Filter : Menu_PopupWindowBase
 {
     private const uint All = (1u << SERVER_TASK_COMPETITIONS.FirstPlayerNum) - 1;
@@ -11,7 +11,7 @@ public sealed class Menu_CompetitionsPop_Filter : Menu_PopupWindowBase
     public Rgba m_OnTextColor;
     public Rgba m_OffTextColor;
 
-    /// <summary>The first stands for bit 1.</summary>
+    /// <summary>Starts with the button for bit 1.</summary>
     public FilterButton[] m_FilterNode = [];
 
     public FilterButton[] m_MemberButton = [];

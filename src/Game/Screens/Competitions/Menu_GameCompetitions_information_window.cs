@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Everything about one competition, with the way into it and out of it.</summary>
+/// <summary>Shows everything about a competition, with buttons to enter and leave it.</summary>
 public sealed class Menu_GameCompetitions_information_window : Menu_PopupWindowBase
 {
     public PlayerMark m_Host;
@@ -24,11 +24,11 @@ public sealed class Menu_GameCompetitions_information_window : Menu_PopupWindowB
     private bool _opensCompetitions;
     private COMPETITIONS_DATA _competition;
 
-    /// <summary>What the player has typed; 0 where no code is asked for.</summary>
+    /// <summary>The entry code typed by the player; 0 if none is needed.</summary>
     public int InputPassword { get; set; }
 
-    /// <param name="parent">The window that opened this one; it makes way when the player enters the competition.</param>
-    /// <param name="opensCompetitions">Shows the player's competition then, where the parent doesn't.</param>
+    /// <param name="parent">The window that opened this one; after entering, it shows the competition or closes.</param>
+    /// <param name="opensCompetitions">Whether to open the competitions' window after entering, if the parent isn't it.</param>
     public void Setup(int competitionId, Menu_PopupWindowBase parent, bool opensCompetitions = false)
     {
         (_id, _parent, _opensCompetitions) = (competitionId, parent, opensCompetitions);
@@ -128,7 +128,7 @@ public sealed class Menu_GameCompetitions_information_window : Menu_PopupWindowB
 
     private void EventPassword() => Scene_MenuCube.Instance.PopupCreate<Menu_PasswordInputPopup>().Setup(this);
 
-    /// <summary>After a wrong code the player can try again; any other reason ends the visit.</summary>
+    /// <summary>After a wrong code the player can try again; for any other reason the window closes.</summary>
     private bool IsRefused(SERVER_TASK_COMPETITIONS answer)
     {
         var state = (eCompetitionState)answer.m_ReturnState;

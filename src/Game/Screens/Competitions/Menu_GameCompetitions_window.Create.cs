@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>The poster for competitions of one's own: six choices, what they bring, and what they cost.</content>
+/// <content>The page to create a competition: six settings, the prizes, and the price.</content>
 public sealed partial class Menu_GameCompetitions_window
 {
     private const int Off = 0;
@@ -17,12 +17,12 @@ public sealed partial class Menu_GameCompetitions_window
     public Stepper m_Power;
     public Stepper m_Secret;
 
-    /// <summary>From how many players on there are prizes.</summary>
+    /// <summary>The number of players needed for prizes.</summary>
     public Label m_Minimum;
 
     public CompetitionPrizes m_Prizes;
 
-    /// <summary>Tickets that the chosen plan costs.</summary>
+    /// <summary>The number of tickets that the selected plan costs.</summary>
     public Label m_TicketText;
 
     public Picture m_TicketIcon;
@@ -101,7 +101,7 @@ public sealed partial class Menu_GameCompetitions_window
         Ask(wish, Opened);
     }
 
-    /// <summary>Whoever was refused stays on the page, with all that was chosen.</summary>
+    /// <summary>If the server refuses, the page stays open with all settings.</summary>
     private void Opened(SERVER_TASK_COMPETITIONS answer)
     {
         ShowTickets();

@@ -5,22 +5,22 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>The competition that the player takes part in: how long it runs and who leads.</content>
+/// <content>The competition that the player takes part in: the remaining time and the standings.</content>
 public sealed partial class Menu_GameCompetitions_window
 {
-    /// <summary>Where the picture of a shared competition lies.</summary>
+    /// <summary>The picture for sharing a competition.</summary>
     internal const string PictureFile = "qm_tournament_info.png";
 
-    /// <summary>Longer standings have buttons to their ends.</summary>
+    /// <summary>Standings longer than this have buttons to scroll to their ends.</summary>
     private const int ShortStanding = 5;
 
-    /// <summary>Seconds until a standing shows what has happened since.</summary>
+    /// <summary>Seconds between updates of the standings.</summary>
     private const float FreshTime = 10;
 
-    /// <summary>The own place stands in the middle of those that can be seen.</summary>
+    /// <summary>Rows above the player's own, which keeps it in the middle of the view.</summary>
     private const int RowsAbove = 3;
 
-    /// <summary>What shows until the competition is over.</summary>
+    /// <summary>Shown until the competition is over.</summary>
     public Node m_TournamentsInfo;
 
     public Image_Change m_Tent;
@@ -29,10 +29,10 @@ public sealed partial class Menu_GameCompetitions_window
     /// <summary>Time until the start or the end.</summary>
     public Label m_SeasonGuide;
 
-    /// <summary>So many players are missing that there would be no prizes.</summary>
+    /// <summary>The number of players still missing for prizes.</summary>
     public Label m_NotenoughText;
 
-    /// <summary>The entry code and the button that copies it; for competitions that have one.</summary>
+    /// <summary>The entry code and a button to copy it; only shown if the competition has one.</summary>
     public Node m_Code;
 
     public Label m_CodeText;
@@ -66,7 +66,7 @@ public sealed partial class Menu_GameCompetitions_window
 
     public void EventInfomation() => OpenInformation(Competition.m_CompetitionsID);
 
-    /// <summary>The player comes back to this window.</summary>
+    /// <summary>Starts a battle, after which the player returns to this window.</summary>
     public void EventBattleStart()
     {
         Scene_MenuCube.Instance.Click_TournamentBattle(Competition);
@@ -83,7 +83,7 @@ public sealed partial class Menu_GameCompetitions_window
         UpdateParticipation();
     }
 
-    /// <summary>The others enter and fight while the player looks on.</summary>
+    /// <summary>Updates the standings regularly, as other players join and fight.</summary>
     private IEnumerator KeepFresh()
     {
         while (true)

@@ -3,21 +3,21 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>Competitions of other players, as tents on the meadow.</content>
+/// <content>Competitions of other players, shown as tents on a meadow.</content>
 public sealed partial class Menu_GameCompetitions_window
 {
     public LongList m_Recommended;
 
-    /// <summary>Nobody holds such a competition.</summary>
+    /// <summary>Shown when no competition matches the filter.</summary>
     public Node m_Nothing;
 
-    /// <summary>Turned over when those that last longest come first.</summary>
+    /// <summary>Flipped when the list is in reverse order.</summary>
     public Node m_OrderSign;
 
     private List<COMPETITIONS_DATA> _questTypeCompetitionsList = [];
     private bool _isOrderUp = true;
 
-    /// <summary>A bit for each condition, as the server reads them.</summary>
+    /// <summary>A bit for each condition, in the server's format.</summary>
     public uint FilterFlag { get; set; }
 
     public void EventRecommendFilter() =>
@@ -43,7 +43,7 @@ public sealed partial class Menu_GameCompetitions_window
 
     public void ClickReload() => EventRecommendUpdateList();
 
-    /// <summary>The server begins with what ends first.</summary>
+    /// <summary>The server sorts by end time, earliest first.</summary>
     private void UpdateRecommendList()
     {
         m_OrderSign.LocalScale = m_OrderSign.LocalScale with { Y = _isOrderUp ? 1 : -1 };

@@ -4,24 +4,24 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>A competition is over: the player's place, and the prizes.</content>
+/// <content>The end of a competition: the player's place and the prizes.</content>
 public sealed partial class Menu_GameCompetitions_window
 {
     private const int PlacesOnStand = 3;
 
     public Node m_ResultInfo;
 
-    /// <summary>The emblems on the stand, the winner's first; the last one stands before it, for players who came after those.</summary>
+    /// <summary>The emblems on the podium, first place first. The last one is in front of it, for a player in a lower place.</summary>
     public Menu_EmblemContent[] m_Winners = [];
 
-    /// <summary>Lies around the player's own emblem.</summary>
+    /// <summary>Around the player's own emblem.</summary>
     public Node m_Wreath;
 
     public Label m_ResultName;
     public PlaceRoll m_Place;
     public Label m_ResultPoint;
 
-    /// <summary>There is no prize for the player.</summary>
+    /// <summary>Shown when the player gets no prize.</summary>
     public Node m_WarningText;
 
     private Battle_ResultRewardWindow _rewardWindow;
@@ -85,7 +85,7 @@ public sealed partial class Menu_GameCompetitions_window
         _rewardWindow.SetupAll(answer.m_RewardList, "mesUserGame_TournamentRewards_Title");
     }
 
-    /// <summary>Once the player has looked at the prizes, the next competition can come.</summary>
+    /// <summary>Returns to the first page when the player has closed the window with the prizes.</summary>
     private void UpdateRewardAfter()
     {
         if (_rewardWindow is not null && !_rewardWindow.IsAlive())

@@ -4,15 +4,15 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The games that players hold for each other: opening some, finding some, and following those that the player takes part in. Who takes
-/// part sees nothing else until the prizes are collected.
+/// Competitions held by players: creating, finding and following them. While taking part in one, the player sees nothing else until the
+/// prizes are collected.
 /// </summary>
 public sealed partial class Menu_GameCompetitions_window : Menu_PopupWindowBase
 {
-    /// <summary>By <see cref="eTab"/>. The last page has no tab.</summary>
+    /// <summary>Indexed by <see cref="eTab"/>. The last page has no tab.</summary>
     public Pages m_Tabs;
 
-    /// <summary>What the pages with tabs have in common.</summary>
+    /// <summary>Shared by the pages that have tabs.</summary>
     public Node m_Header;
 
     private int _link;
@@ -24,11 +24,11 @@ public sealed partial class Menu_GameCompetitions_window : Menu_PopupWindowBase
         Participation = 2,
     }
 
-    /// <summary>A link led here: tells of its competition once the player's own is known.</summary>
+    /// <summary>Sets the competition of a link that the player has opened. It is shown once the player's own is known.</summary>
     public void SetupDynamicLink(int competitionId) => _link = competitionId;
 
-    /// <summary>The player has just entered a competition.</summary>
-    /// <param name="entry">Its answer holds the competition and who takes part.</param>
+    /// <summary>Shows a competition that the player has just entered.</summary>
+    /// <param name="entry">The server's response, with the competition and its participants.</param>
     public void GoToEntryWindow(SERVER_TASK_COMPETITIONS entry)
     {
         m_Tabs.Show((int)eTab.Participation);
@@ -37,7 +37,7 @@ public sealed partial class Menu_GameCompetitions_window : Menu_PopupWindowBase
 
     public void GoToCreateWindow() => m_Tabs.Turn((int)eTab.Create);
 
-    /// <summary>A page has come: by a tab, by an entry or by the end of a competition.</summary>
+    /// <summary>Called when the page has changed, by a tab, by entering a competition or by its end.</summary>
     public void ShowPage(int page)
     {
         m_Header.Active = page != (int)eTab.Participation;
@@ -52,7 +52,7 @@ public sealed partial class Menu_GameCompetitions_window : Menu_PopupWindowBase
         }
     }
 
-    /// <summary>Tickets may have been bought meanwhile.</summary>
+    /// <summary>The player may have bought tickets.</summary>
     public override void RefreshParameters() => ShowTickets();
 
     protected override void OnStart() => Ask(new SERVER_TASK_COMPETITIONS_UI(), choices =>

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Somebody who takes part in a competition, and how many battles they have won there.</summary>
+/// <summary>A participant in the standings, with the number of battles won.</summary>
 public sealed class Menu_ParticipatingContent : Component
 {
     private const float MedalOutline = 6;
@@ -12,18 +12,18 @@ public sealed class Menu_ParticipatingContent : Component
 
     public Node m_Own;
 
-    /// <summary>For the first three places.</summary>
+    /// <summary>Medals for the first three places.</summary>
     public Image_Change m_RankIcon;
 
     public Label m_TextRank;
 
-    /// <summary>For places without a medal.</summary>
+    /// <summary>Colour for places without a medal.</summary>
     public Rgba m_PlainTint;
 
     public PlayerMark m_Player;
     public Label m_TextWinPoint;
 
-    /// <summary>Watches the battle that the participant fights right now.</summary>
+    /// <summary>Watches the participant's current battle.</summary>
     public Image_Change m_WatchButton;
 
     public Picture m_WatchSign;
@@ -44,11 +44,11 @@ public sealed class Menu_ParticipatingContent : Component
 
     public void ClickProfile() => Scene_MenuCube.Instance.PopProfileUserId(_participant.m_CompeParticipant.m_UserID);
 
-    /// <summary>The player comes back to the standing.</summary>
+    /// <summary>Watches the battle, after which the player returns to the standings.</summary>
     public void ClickWatch() => Scene_MenuCube.Instance.GoWatch(
         _participant.m_BattleRoom, _participant.m_BattleType, _participant.m_CompeParticipant.m_UserID, "Pop:Tournament");
 
-    /// <summary>Most of them rest, so they rest in a light grey.</summary>
+    /// <summary>Most buttons are disabled, so these are only a light grey.</summary>
     private void ShowWatchButton(bool isWatchable)
     {
         m_WatchButton.ChangeIndex(isWatchable ? 0 : 1);

@@ -3,20 +3,20 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A competition that can be joined: its host's tent on the meadow.</summary>
+/// <summary>A competition in the list, shown as its host's tent.</summary>
 public sealed class Menu_RecommendedContent : Component
 {
     public Image_Change m_Tent;
     public Menu_EmblemContent m_Emblem;
 
-    /// <summary>A key at the tent's door: there is an entry code.</summary>
+    /// <summary>A key at the tent's entrance, shown when the competition has an entry code.</summary>
     public Node m_Key;
 
     public Label m_CompeNameText;
     public Label m_PlayerNum;
     public Label m_LimitTimeText;
 
-    /// <summary>"Soon" and "Running", by <see cref="eCompetitionPhase"/>.</summary>
+    /// <summary>"Soon" and "Running", indexed by <see cref="eCompetitionPhase"/>.</summary>
     public Node[] m_SeasonGuideList = [];
 
     public Label m_SeasonTimerText;
@@ -24,7 +24,7 @@ public sealed class Menu_RecommendedContent : Component
     private COMPETITIONS_DATA _competition;
     private Action<int> _open;
 
-    /// <param name="open">Gets the competition's number when the player taps it.</param>
+    /// <param name="open">Called with the competition's id when the player taps it.</param>
     public void Setup(COMPETITIONS_DATA competition, Action<int> open)
     {
         (_competition, _open) = (competition, open);

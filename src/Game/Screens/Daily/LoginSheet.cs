@@ -2,9 +2,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A bonus sheet with the stamps that this login has brought.</summary>
-/// <param name="Rewards">What each day brings; none where the sheet itself says it.</param>
-/// <param name="Period">First and last day; none where the sheet itself says them.</param>
+/// <summary>A login bonus sheet, with the stamps earned by this login.</summary>
+/// <param name="Rewards">The rewards of each day; empty if the sheet's own row has them.</param>
+/// <param name="Period">The first and last day; empty if the sheet's own row has them.</param>
 public sealed record LoginSheet(
     GIFT_DATA Gift, LoginSheet.eType Type, IReadOnlyList<M_GIFT_REWARD_LIST> Rewards, IReadOnlyList<string> Period)
 {
@@ -21,10 +21,10 @@ public sealed record LoginSheet(
 
     public int Days => Row.m_ApplyIDArray.Length;
 
-    /// <summary>The first new stamp's day, counted from 0. Weekly sheets begin again when they are full.</summary>
+    /// <summary>Index of the first new stamp's day. Weekly sheets start again when they are full.</summary>
     public int First => Days == 0 ? 0 : Before % Days;
 
-    /// <summary>The day after the last new stamp.</summary>
+    /// <summary>Index after the last new stamp's day.</summary>
     public int End => Math.Min(First + Math.Max(Stamps - Before, 0), Days);
 
     public string Start => Period.Count > 1 ? Period[0] : Row.m_StartDatetime;
@@ -35,7 +35,7 @@ public sealed record LoginSheet(
 
     private int Stamps => Gift.m_T_BLOCK?.m_Value ?? 0;
 
-    /// <summary>The sheets in the order in which they are shown: first days, campaigns, the week.</summary>
+    /// <summary>All sheets in display order: for new players, campaigns, weekly.</summary>
     public static IEnumerable<LoginSheet> All(SERVER_TASK_LOGIN answer)
     {
         var startDash = Sheets(answer.m_StartDashBonusList, eType.START_DASH, answer.m_StartDashBonusReward, []);
@@ -46,11 +46,11 @@ public sealed record LoginSheet(
             .Concat(login.TakeWhile(sheet => sheet.Row.m_GiftID != 0));
     }
 
-    /// <summary>What the new stamps bring, day by day.</summary>
+    /// <summary>The rewards of the new stamps, in the order of their days.</summary>
     public IEnumerable<M_GIFT_REWARD> NewRewards() =>
         Enumerable.Range(First, End - First).SelectMany(day => Rewards.Count == 0 ? [OwnReward(day)] : Rewards[day].m_Gift_Reward);
 
-    /// <summary>The day's name: of the week, or its number on the sheet of the first days.</summary>
+    /// <summary>The day of the week or, on the new players' sheet, its number.</summary>
     public string DayName(int day)
     {
         if (Type == eType.START_DASH)
@@ -58,7 +58,7 @@ public sealed record LoginSheet(
             return TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesLogin_Bonus_days"), day + 1);
         }
 
-        // The week's sheet waits for players who miss days: its earlier stamps may be older than their places say.
+        // The weekly sheet doesn't advance on missed days, so earlier stamps may be older than their positions suggest.
         var date = Type == eType.LOGIN && day < First ? First - StampDays.Before(Gift.m_T_BLOCK?.m_Step ?? 0, First - day) : day;
         var weekday = ((int)AppDateTime.GetDayOfWeek(Row.m_StartDatetime) + date) % DaysPerWeek;
         return M_MESSAGE_MULTI_DICT.GetText($"mesLogin_Bonus_days{(weekday + DaysPerWeek) % DaysPerWeek}");

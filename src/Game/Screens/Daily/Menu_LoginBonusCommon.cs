@@ -4,10 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>
-/// A bonus sheet as a place where something opens for each day: those of the new stamps open before the player's eyes, and their rewards
-/// are shown.
-/// </summary>
+/// <summary>Shows a login bonus sheet: the days of the new stamps open one after the other, followed by their rewards.</summary>
 [UsesAnimation(Sets = "skip rewards leave followed", Awaits = "ready shown end")]
 public abstract class Menu_LoginBonusCommon : Ceremony
 {
@@ -21,13 +18,13 @@ public abstract class Menu_LoginBonusCommon : Ceremony
     public ShortList m_MultiItemNode;
     public Animator m_Animator;
 
-    /// <summary>The player has tapped while things were going on.</summary>
+    /// <summary>Whether the player has tapped to speed up the current animation.</summary>
     public bool IsHurried { get; private set; }
 
     protected abstract string BannerName { get; }
 
-    /// <param name="isHurried">The player has hurried the sheet before: this one opens at once.</param>
-    /// <param name="isFollowed">Another sheet takes its place.</param>
+    /// <param name="isHurried">Whether the player was speeding up the previous sheet; this one then opens at once.</param>
+    /// <param name="isFollowed">Whether another sheet follows.</param>
     public IEnumerator Play(LoginSheet sheet, bool isHurried, bool isFollowed)
     {
         Show(sheet);
@@ -69,7 +66,7 @@ public abstract class Menu_LoginBonusCommon : Ceremony
         }
     }
 
-    /// <summary>Whoever has missed days of a campaign gets many rewards at once.</summary>
+    /// <summary>Makes the rewards smaller if there are many, which happens after missed days of a campaign.</summary>
     private void MakeRoom(int rewards)
     {
         const int mostLarge = 4;

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Fetches the day's bonus sheets and shows one after the other.</summary>
+/// <summary>Requests the day's login bonus sheets and shows them one after the other.</summary>
 public sealed class Menu_LoginBonusContent : Component, IHoldsPlayer
 {
     protected override void OnCreate() => AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, null));
@@ -39,7 +39,7 @@ public sealed class Menu_LoginBonusContent : Component, IHoldsPlayer
                 AppManager.UserData.SendNewsFlag(news, on: false);
             }
 
-            // A sheet without a new stamp has nothing to tell.
+            // Sheets without a new stamp aren't shown.
             var sheets = LoginSheet.All(call).Where(sheet => sheet.End > sheet.First).ToArray();
             var isHurried = false;
             foreach (var (number, sheet) in sheets.Index())

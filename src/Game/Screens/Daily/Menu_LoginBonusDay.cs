@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A day of a bonus sheet: a sprout with what it will bring, until it opens.</summary>
+/// <summary>A day of a login bonus sheet: a sprout with the day's reward, which opens when it is stamped.</summary>
 [UsesAnimation(Sets = "type")]
 public sealed class Menu_LoginBonusDay : Component
 {

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A reward of a new stamp, large and with its name.</summary>
+/// <summary>A reward of a new stamp, with its name.</summary>
 public sealed class Menu_LoginBonusItemWindow : Component
 {
     public Menu_IconCommon m_Icon;

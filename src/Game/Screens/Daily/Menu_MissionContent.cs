@@ -4,10 +4,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A mission's note on the board.</summary>
+/// <summary>A mission, shown as a note on the board.</summary>
 public sealed class Menu_MissionContent : Component
 {
-    /// <summary>The paper: cream, or gold when the reward waits.</summary>
+    /// <summary>The paper: cream, or gold when the reward can be collected.</summary>
     public Image_Change m_WinPlate;
 
     public Image_Change m_Pin;
@@ -22,7 +22,7 @@ public sealed class Menu_MissionContent : Component
     public Node m_Node_Get;
     public Node m_Node_Go;
 
-    /// <summary>Until when the mission runs.</summary>
+    /// <summary>The mission's end time.</summary>
     public Node m_Node_Info;
 
     public Label m_Text_DeadLine;
@@ -76,7 +76,7 @@ public sealed class Menu_MissionContent : Component
         _menuMissionWindow.AnimClose(eResSE.SE_NUM);
     }
 
-    /// <summary>A goal is a number, or the rank to be reached.</summary>
+    /// <summary>The goal is a number or, in some texts, the name of a rank.</summary>
     private static string Message(M_QUEST row, int goal)
     {
         const string rank = "{ARENA_RANK}";
@@ -91,7 +91,7 @@ public sealed class Menu_MissionContent : Component
         && row.m_ApplyIDArray.Length == row.m_TypeNumArray.Length
         && row.m_ApplyNumArray.Length == row.m_TypeNumArray.Length;
 
-    /// <summary>One is large, two of a set stand side by side.</summary>
+    /// <summary>A single reward is large, two are side by side.</summary>
     private void ShowRewards((eApplyType Type, int ID, int Count)[] rewards)
     {
         m_Prize.Node.Active = rewards.Length == 1;

@@ -3,23 +3,23 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The missions on their board: how far they are, and their rewards, one by one or all of a tab at once.</summary>
+/// <summary>The missions with their progress. Rewards are collected one at a time, or all of a tab at once.</summary>
 [UsesAnimation(Sets = "state")]
 public sealed class Menu_MissionListWindow : Menu_PopupWindowBase
 {
     public Pages m_Tabs;
 
-    /// <summary>One for each tab.</summary>
+    /// <summary>One list per tab.</summary>
     public LongList[] m_Lists = [];
 
     public Node m_BtnAll;
 
-    /// <summary>The note on an empty board.</summary>
+    /// <summary>Shown when there are no missions.</summary>
     public Node m_Nothing;
 
     public Label m_NothingText;
 
-    /// <summary>Celebrates a tab whose last reward was just collected.</summary>
+    /// <summary>Plays when the last reward of a tab has been collected.</summary>
     public Animator m_CompleteAnim;
 
     private MissionBoard _board = new([]);
@@ -90,7 +90,7 @@ public sealed class Menu_MissionListWindow : Menu_PopupWindowBase
         }
     }
 
-    /// <summary>Takes up the missions as they are now, and lights the badges of those that wait.</summary>
+    /// <summary>Replaces the missions, and shows badges on tabs with rewards to collect.</summary>
     private void Pin(List<QUEST_DATA> missions)
     {
         _board = new MissionBoard(missions);

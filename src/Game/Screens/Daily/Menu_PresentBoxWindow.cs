@@ -4,14 +4,14 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The letters that wait for the player, and those that were opened, page by page as the server sends them.</summary>
+/// <summary>The player's waiting and opened presents, in the server's pages.</summary>
 public sealed class Menu_PresentBoxWindow : Menu_PopupWindowBase
 {
     private const int Waiting = 0;
 
     public Pages m_Tabs;
 
-    /// <summary>One for each tab.</summary>
+    /// <summary>One list per tab.</summary>
     public LongList[] m_Lists = [];
 
     public Node m_PageNode;
@@ -39,7 +39,7 @@ public sealed class Menu_PresentBoxWindow : Menu_PopupWindowBase
 
     public void ClickReceivePage() => PopupReceive(null);
 
-    /// <summary>Takes a present; none takes all of the page.</summary>
+    /// <summary>Collects a present, or all of the page for null.</summary>
     public void PopupReceive(PRESENT_DATA present)
     {
         var call = new SERVER_TASK_PRESENT_DATA();

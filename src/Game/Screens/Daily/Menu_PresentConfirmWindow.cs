@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A letter unfolded: why it came, and all that lies in it.</summary>
+/// <summary>Shows a present's reason and its entire content.</summary>
 public sealed class Menu_PresentConfirmWindow : Menu_PopupWindowBase
 {
     private const int MostInRow = 5;

@@ -3,21 +3,21 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A letter of the present box, with its reward for a stamp.</summary>
+/// <summary>A present, shown as a letter with its reward as the stamp.</summary>
 public sealed class Menu_PresentContent : Component
 {
     public Label m_Text_Coment;
     public Label m_Text_Time;
 
-    /// <summary>The letter's face: new, or opened and full hands.</summary>
+    /// <summary>The letter's look: new, or opened or impossible to collect.</summary>
     public Image_Change m_Object_Plate;
 
     public Node m_Object_IconGet;
 
-    /// <summary>Lies where the button was.</summary>
+    /// <summary>Shown in place of the button once the present was collected.</summary>
     public Node m_Postmark;
 
-    /// <summary>Stands for several rewards.</summary>
+    /// <summary>Shown for several rewards.</summary>
     public Node m_IconSet;
 
     public Small_Prize m_IconCommon;
@@ -25,7 +25,7 @@ public sealed class Menu_PresentContent : Component
     private Menu_PresentBoxWindow _menuPresentWindow;
     private PRESENT_DATA _presentData;
 
-    /// <summary>The time text counts down to the present's end.</summary>
+    /// <summary>Whether the text counts down to the present's end.</summary>
     private bool _timeCheck;
 
     private int _timeIndex;

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What came out of presents, and why they came.</summary>
+/// <summary>Shows the rewards collected from presents, with the reason.</summary>
 public sealed class Menu_PresentGetWindow : Battle_ResultRewardWindow
 {
     public Label m_ReasonText;

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The missions that are still to be done, by the board's tabs: what waits to be collected comes first.</summary>
+/// <summary>The unfinished missions by tab, those with rewards to collect first.</summary>
 public sealed class MissionBoard
 {
     public const int Daily = 0;
@@ -29,7 +29,7 @@ public sealed class MissionBoard
 
     public bool HasReward => Enumerable.Range(0, Tabs.Count).Any(tab => Ready(tab).Count > 0);
 
-    /// <summary>The missions of a tab whose rewards can be collected.</summary>
+    /// <summary>The ids of a tab's missions whose rewards can be collected.</summary>
     public List<int> Ready(int tab) => [.. Tabs[tab].Where(mission => mission.IsReward).Select(mission => mission.m_M_QUEST.m_QuestID)];
 
     private static int TabOf(M_QUEST mission) =>

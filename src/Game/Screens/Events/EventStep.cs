@@ -3,13 +3,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A bend on the way up, with a capsule for whoever gets there.</summary>
+/// <summary>A step on the path up the mountain, with a capsule as its reward.</summary>
 public sealed class EventStep : Component
 {
-    /// <summary>Shines where the player is headed.</summary>
+    /// <summary>Marks the player's next step.</summary>
     public Node m_Light;
 
-    /// <summary>Where there is room to tell what it holds.</summary>
+    /// <summary>Position of the bubble that shows the step's rewards.</summary>
     public Node m_BubblePlace;
 
     public Picture m_Capsule;

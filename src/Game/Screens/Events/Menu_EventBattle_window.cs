@@ -7,39 +7,39 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The limited battle: a way up a mountain that each victory leads further on, with a capsule at every bend. What was won opens here.
+/// The limited battle: each victory leads one step up a mountain path, and each step has a capsule, which is opened here.
 /// </summary>
 public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
 {
-    /// <summary>The way into this window.</summary>
+    /// <summary>The jump that opens this window.</summary>
     public const string Jump = "Pop:LimitedEventBattle";
 
     private const float WalkSeconds = 0.9f;
     private const float HopHeight = 24;
     private const int Hops = 3;
 
-    /// <summary>From a step to whoever stands at it.</summary>
+    /// <summary>Offset from a step to the companion standing at it.</summary>
     private static readonly Vector3 BesideStep = new(-90, 60, 0);
 
     public Picture m_View;
 
-    /// <summary>All that there is to see of a running event.</summary>
+    /// <summary>Everything shown for a running event.</summary>
     public Node m_Mountain;
 
     public EventStep[] m_Steps = [];
 
-    /// <summary>Tells what a step holds.</summary>
+    /// <summary>A bubble with a step's rewards.</summary>
     public Node m_NodeReward;
 
     public ShortList m_RewardItemList;
 
-    /// <summary>Takes the bubble's place when there is nothing left to win.</summary>
+    /// <summary>Shown instead of the bubble when there is nothing left to win.</summary>
     public Node m_Complete;
 
-    /// <summary>The first of the player's deck: climbs from step to step.</summary>
+    /// <summary>The first unit of the player's deck, which climbs from step to step.</summary>
     public Picture m_Companion;
 
-    /// <summary>The event's own unit waits at the top.</summary>
+    /// <summary>The event's own unit, which waits at the top.</summary>
     public Picture m_Goal;
 
     public Label m_WinStartText;
@@ -49,19 +49,19 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
 
     public Node m_EndText;
 
-    /// <summary>Falls on a winter's event that is over.</summary>
+    /// <summary>Falls when an event other than a summer one is over.</summary>
     public Node m_Snow;
 
     public Node m_BattleButton;
     public Picture m_EventBanner;
 
-    /// <summary>None while the event has nothing to show.</summary>
+    /// <summary>Null while there is no event to show.</summary>
     private SERVER_TASK_EVENT_BATTLE _task;
 
-    /// <summary>The last step whose capsule was opened: none is opened twice, whatever the server says.</summary>
+    /// <summary>The last step whose capsule was opened here; prevents opening one twice, whatever the server responds.</summary>
     private int _capsuleId = -1;
 
-    /// <summary>Where the event's banner leads; nowhere of its own unless the fairground says so.</summary>
+    /// <summary>The link of the event's banner; empty unless the list of special content sets one.</summary>
     private string _link = "";
 
     private Sprite _winter;
@@ -72,7 +72,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
 
     public void ClickBanner() => Scene_MenuCube.Instance.PopBannerLink(_link);
 
-    /// <summary>The player comes from this board. One that leads here again has nothing to add.</summary>
+    /// <summary>Call when the window was opened from the list of special content. A link back to this window is ignored.</summary>
     public void SetSpecialContent(M_EVENT_BANNER_PLUS offer) => _link = offer.m_BannerLink == Jump ? "" : offer.m_BannerLink;
 
     public void ClickBattleStart()
@@ -115,7 +115,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
             return;
         }
 
-        // When the last prize of an event that is over was collected, the next one may have begun.
+        // Collecting the last prize of an ended event may start the next one.
         if (_task?.m_M_EventBattle.m_EventID != battle.m_EventID)
         {
             _capsuleId = -1;
@@ -169,17 +169,17 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
             _task.m_RewardList.Where(reward => reward.remainStop == number), (Small_Prize prize, M_REWARD_APPLY reward) => prize.Setup(reward));
     }
 
-    /// <summary>Before the first step stands where the template has it, who has won all beside the top one.</summary>
+    /// <summary>The companion's position: at the start before the first step, then beside the last step reached.</summary>
     private Vector3 PlaceAt(int step) => step < 0 ? _start : m_Steps[step].Node.LocalPosition + BesideStep;
 
-    /// <summary>The companion walks to the step that was won, and opens what lies there.</summary>
+    /// <summary>Moves the companion to the step that was won, and opens its capsule.</summary>
     private IEnumerator CapsuleOpen(int step)
     {
         _capsuleId = step;
         yield return Wait.Until(IsOpenEnd);
         MaskBlock(true);
 
-        // It would hang before the face of whoever arrives; the capsule shows the same in a moment.
+        // The bubble would cover the companion, and the capsule is about to show the same rewards.
         m_NodeReward.Active = false;
         var (from, to, begun) = (PlaceAt(step - 1), PlaceAt(step), Time.Now);
         for (var done = 0f; done < 1;)

@@ -3,20 +3,20 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>An offer's board. What is open can be visited, and what is over as long as prizes wait there.</summary>
+/// <summary>A banner in the list of special content. It can be opened while the offer is open, or has prizes to collect.</summary>
 public sealed class Menu_SpecialContent : Component
 {
     private const float AskewAngle = 3;
 
-    /// <summary>Lies over what is still to come.</summary>
+    /// <summary>Tint of offers that haven't started yet.</summary>
     private static readonly Rgba Dusk = new(0.5f, 0.46f, 0.62f);
 
     public Picture m_Image_Banner;
 
-    /// <summary>Hangs askew when the event is over.</summary>
+    /// <summary>Tilted when the event is over.</summary>
     public Node m_Board;
 
-    /// <summary>The next board hangs from them.</summary>
+    /// <summary>Ropes to the next board.</summary>
     public Node m_Ropes;
 
     public Badge m_Batch;

@@ -3,22 +3,22 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The fairground: a board for everything that goes on for a while.</summary>
+/// <summary>The list of special content: a board for each temporary offer.</summary>
 public sealed class Menu_SpecialWindow : Menu_PopupWindowBase
 {
-    /// <summary>Between two boards; longer ropes would show their ends.</summary>
+    /// <summary>Space between two boards; the ropes aren't longer than this.</summary>
     private const float LeastGap = 20;
     private const float MostGap = 110;
 
     public ShortList m_List_Content;
 
-    /// <summary>None until the server has told.</summary>
+    /// <summary>Null until the server has responded.</summary>
     private List<M_EVENT_BANNER_PLUS> _offers;
 
-    /// <summary>What the player has opened from here.</summary>
+    /// <summary>The window that the player has opened from here.</summary>
     private Node _visited;
 
-    /// <summary>The offer that it belongs to.</summary>
+    /// <summary>The offer to which it belongs.</summary>
     private M_EVENT_BANNER_PLUS _seen;
 
     public void Visit(M_EVENT_BANNER_PLUS offer)
@@ -51,7 +51,7 @@ public sealed class Menu_SpecialWindow : Menu_PopupWindowBase
 
     protected override void OnStart() => Request();
 
-    /// <summary>Over there prizes were collected, or an event has ended.</summary>
+    /// <summary>Reloads the list when the player returns, as prizes may have been collected, or an event may have ended.</summary>
     protected override void OnStep()
     {
         SpreadBoards();
@@ -64,7 +64,7 @@ public sealed class Menu_SpecialWindow : Menu_PopupWindowBase
 
     private void Request() => Ask(new SERVER_TASK_EVENT_BANNER(), answer =>
     {
-        // Whoever comes from there has seen what is new there by now.
+        // The player has just returned from this offer, so its news has been seen.
         if (answer.m_M_EVENT_BANNER_PLUS.Find(offer => (offer.m_ID, offer.m_SubID) == (_seen?.m_ID, _seen?.m_SubID)) is { } seen)
         {
             SpecialNews.Read(seen);
@@ -81,7 +81,7 @@ public sealed class Menu_SpecialWindow : Menu_PopupWindowBase
             offers, (Menu_SpecialContent board, M_EVENT_BANNER_PLUS offer) => board.Setup(offer, this, isLast: ReferenceEquals(offer, offers[^1])));
     }
 
-    /// <summary>A few boards hang over the whole height, however tall the window is.</summary>
+    /// <summary>Spreads a few boards over the whole height of the window.</summary>
     private void SpreadBoards()
     {
         var layout = m_List_Content.m_Content.Get<VerticalLayout>();

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Which of the fairground's offers the player hasn't looked at: they carry a mark, and so does the way there.</summary>
+/// <summary>Tracks which special offers the player hasn't seen yet, for the badges on them and on the home.</summary>
 public static class SpecialNews
 {
     private static IReadOnlyCollection<M_EVENT_BANNER_PLUS> _offers = [];
@@ -19,7 +19,7 @@ public static class SpecialNews
         _ => false,
     };
 
-    /// <summary>Lights the home's mark, or puts it out.</summary>
+    /// <summary>Updates the home's badge.</summary>
     public static void Tell(IReadOnlyCollection<M_EVENT_BANNER_PLUS> offers)
     {
         _offers = offers;
@@ -32,7 +32,7 @@ public static class SpecialNews
         Scene_MenuCube.Instance.UpdateUserInfo();
     }
 
-    /// <summary>The player has collected the prizes of a competition: nothing waits there any more.</summary>
+    /// <summary>Call when the player has collected the prizes of a competition, so that its badge disappears.</summary>
     public static void PrizesCollected()
     {
         foreach (var offer in _offers.Where(offer => offer.m_ID == M_EVENT_BANNER.Competitions))
@@ -43,7 +43,7 @@ public static class SpecialNews
         Tell(_offers);
     }
 
-    /// <summary>The player has opened an offer. Prizes stay news until they are collected.</summary>
+    /// <summary>Marks an offer as seen. Prizes keep their badge until they are collected.</summary>
     public static void Read(M_EVENT_BANNER_PLUS offer)
     {
         switch (offer.m_ID)

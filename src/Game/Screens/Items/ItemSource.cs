@@ -2,16 +2,16 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A place where an item can be got: a shop or an episode of the story.</summary>
-/// <param name="Label">What its button says.</param>
-/// <param name="Jump">The home's jump that leads there.</param>
-/// <param name="IsOpen">The player has come far enough for it.</param>
-/// <param name="Product">Opens at once where there is one.</param>
+/// <summary>A place to get an item: a shop or an episode of the story.</summary>
+/// <param name="Label">The text of its button.</param>
+/// <param name="Jump">The home's jump to this place.</param>
+/// <param name="IsOpen">Whether the player has unlocked it.</param>
+/// <param name="Product">The product to open directly, if any.</param>
 public sealed record ItemSource(string Label, string Jump, bool IsOpen, bool IsBattle, SHOP_DATA Product = null)
 {
     private const string Story = "str";
 
-    /// <summary>The stalls with the button's text and the jump; those that a search key may name with their word for it.</summary>
+    /// <summary>The shops with their name in search keys, their button's text and their jump.</summary>
     private static readonly Dictionary<eShopType, (string Key, string Label, string Jump)> Stalls = new()
     {
         [eShopType.ENERGY] = ("eng", "mesMenu_01_Energy", "ShopEnergy"),
@@ -21,16 +21,16 @@ public sealed record ItemSource(string Label, string Jump, bool IsOpen, bool IsB
     };
 
     /// <summary>
-    /// All places where an item can be got. Its search key, such as "spe,str1_4", names more of them; a stall that would show nothing of
-    /// the item to this player isn't one.
+    /// Finds all places to get an item: those that sell it, and those named in its search key, such as "spe,str1_4". The special shop is
+    /// left out if it has nothing to offer to this player.
     /// </summary>
-    /// <param name="products">Hand out the item today.</param>
-    /// <param name="openChapters">Later ones aren't out yet: nobody is told of them.</param>
+    /// <param name="products">The products that contain the item today.</param>
+    /// <param name="openChapters">Number of chapters released; later ones aren't mentioned.</param>
     public static List<ItemSource> Find(M_ITEM item, IReadOnlyCollection<SHOP_DATA> products, int openChapters, T_USER_DATA player)
     {
         var keys = item.m_SearchKey.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
-        // The special shop opens with nothing but the item, the others with all that they have.
+        // The special shop only shows products with the item, the other shops show everything.
         var isSpecialOffered = products.Any(
             product => product.m_M_SHOP.m_ShopType == eShopType.SPECIAL && ShopShelf.IsOffered(product, player));
         var shops =

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A boost with the time that it still runs. While it doesn't, it is pale and leads to where it can be got.</summary>
+/// <summary>A boost with its remaining time. While it isn't active, it is pale, and a tap shows where to get it.</summary>
 public sealed class Menu_ItemBoostContent : Component
 {
     public Picture m_ItemIcon;
@@ -42,7 +42,7 @@ public sealed class Menu_ItemBoostContent : Component
         m_TimeNode.Active = _itemData.IsRunning;
         m_UseNode.Active = !m_TimeNode.Active;
 
-        // Hours and minutes.
+        // Removes the seconds.
         m_TimeText.Text = AppDateTime.GetRemainTime(_itemData.m_ExpireDatetime)[..^3];
         m_ItemIcon.Tint = Rgba.White.WithAlpha(m_TimeNode.Active ? 1 : 0.5f);
     }

@@ -14,7 +14,7 @@ public sealed class Menu_ItemContent : Component
     private T_ITEM _itemData;
     private Action<T_ITEM> _eventClick;
 
-    /// <param name="click">Without it a tap tells where to get the item.</param>
+    /// <param name="click">Called for a tap; if null, a tap shows where to get the item.</param>
     public void SetItem(T_ITEM item, Action<T_ITEM> click)
     {
         _itemData = item;

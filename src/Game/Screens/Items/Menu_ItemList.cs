@@ -3,27 +3,27 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A list of items, as the player holds them now. It stands in a window or on a page of one.</summary>
+/// <summary>A list of items with the player's current numbers, used in several windows.</summary>
 public sealed class Menu_ItemList : Component
 {
     public LongList m_List;
 
-    /// <summary>Stands in the place of the rows when there are none.</summary>
+    /// <summary>Shown in place of an empty list.</summary>
     public Node m_Nothing;
 
     private Action _show;
 
     public enum eListType
     {
-        /// <summary>Everything that the bag shows.</summary>
+        /// <summary>All items that the bag shows.</summary>
         DISP = 0,
 
-        /// <summary>What friends can be asked for.</summary>
+        /// <summary>Items that can be requested from friends.</summary>
         REQUEST = 1,
     }
 
-    /// <param name="ownedOnly">False lists also what the player has none of.</param>
-    /// <param name="click">Takes the item that is tapped; without it a tap tells where to get more.</param>
+    /// <param name="ownedOnly">Whether to leave out items that the player doesn't have.</param>
+    /// <param name="click">Called with the tapped item; if null, a tap shows where to get more.</param>
     public void Setup(eListType type, bool ownedOnly, Action<T_ITEM> click)
     {
         m_Nothing.Active = false;
@@ -36,10 +36,10 @@ public sealed class Menu_ItemList : Component
         });
     }
 
-    /// <summary>The player holds something else now.</summary>
+    /// <summary>Call when the player's items have changed.</summary>
     public void Refresh() => _show?.Invoke();
 
-    /// <summary>In the order of the table.</summary>
+    /// <summary>Returns the items in the table's order.</summary>
     public static List<T_ITEM> Choose(IEnumerable<M_ITEM> items, eListType type, bool ownedOnly, T_USER_DATA player) =>
     [
         .. from item in items

@@ -2,14 +2,14 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Leads to a place where an item can be got.</summary>
+/// <summary>A button to a place where an item can be obtained.</summary>
 public sealed class Menu_ItemSearchButton : Component
 {
     public Label m_Text;
     public Node m_BattleIcon;
     public Node m_ShopIcon;
 
-    /// <summary>Pales a little what the player can't reach yet: the text may say why.</summary>
+    /// <summary>Slightly faded when the player hasn't unlocked the place; the text may say why.</summary>
     public Group m_Group;
 
     public Node m_Arrow;

@@ -4,25 +4,25 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Tells what an item is for and where to get it.</summary>
+/// <summary>Shows what an item is for and where to get it.</summary>
 public class Menu_ItemSearchPopup : Menu_PopupWindowBase
 {
     public Label m_TitleText;
     public Picture m_ItemIcon;
 
-    /// <summary>For a window whose title says something else.</summary>
+    /// <summary>The item's name, for windows with another title.</summary>
     public Label m_NameText;
 
     public Label m_Message;
     public Label m_ItemCount;
     public ShortList m_ItemList;
 
-    /// <summary>Says what to do when no place can be named.</summary>
+    /// <summary>Shown when there is no place to get the item.</summary>
     public Label m_TextNothing;
 
     private T_ITEM _itemData;
 
-    /// <param name="item">The player's own record, or one that says what is missing: the window shows its count.</param>
+    /// <param name="item">The player's item, or one with the missing number; the window shows its count.</param>
     public void SetupSearchItem(T_ITEM item)
     {
         SetItem(item);
@@ -41,7 +41,7 @@ public class Menu_ItemSearchPopup : Menu_PopupWindowBase
         });
     }
 
-    /// <summary>After a purchase the player holds more, and what was on offer here may be sold out.</summary>
+    /// <summary>After a purchase the player has more, and products may be sold out.</summary>
     public override void RefreshParameters() =>
         SetupSearchItem(AppManager.UserData.FindHaveItemID(_itemData.m_ItemID) ?? _itemData);
 

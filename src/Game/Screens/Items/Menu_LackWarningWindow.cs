@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Tells what is missing for something, and where to get it.</summary>
+/// <summary>Shows how many of an item are missing, and where to get them.</summary>
 public sealed class Menu_LackWarningWindow : Menu_ItemSearchPopup
 {
     private (int ItemID, int Count) _needed;
@@ -15,7 +15,7 @@ public sealed class Menu_LackWarningWindow : Menu_ItemSearchPopup
         SetupSearchItem(new T_ITEM { m_ItemID = itemId, m_Num = Missing });
     }
 
-    /// <summary>Whoever has got enough meanwhile can go on where it was missing.</summary>
+    /// <summary>Closes when the player has got enough, so that they can continue.</summary>
     public override void RefreshParameters()
     {
         if (Missing > 0)

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A row with a switch. The knob slides to its side, and only there it tells the new state.</summary>
+/// <summary>A row with a switch, whose text only changes when the knob has reached its new side.</summary>
 public sealed class Menu_OptionSwitch : Component
 {
     private const float SwitchPosX = 140;
@@ -10,10 +10,10 @@ public sealed class Menu_OptionSwitch : Component
 
     public Image_Change m_Knob;
 
-    /// <summary>Says on the knob what is the case.</summary>
+    /// <summary>The current state, shown on the knob.</summary>
     public MessageLabel m_State;
 
-    /// <summary>Key of the texts for both states, without their endings.</summary>
+    /// <summary>Key of the texts for both states, without its suffix.</summary>
     public string m_Text = "";
 
     private Func<bool> _isOn;

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <content>
-/// The platform's games service: signing in, and linking the player's game with it. Where there is none, its buttons aren't either.
+/// The platform's games service: signing in, and linking the player's account to it. Its buttons are hidden where there is no such service.
 /// </content>
 public sealed partial class Menu_OptionWindow
 {
@@ -16,12 +16,12 @@ public sealed partial class Menu_OptionWindow
     public Node m_BtnTransferData;
     public Label m_TransferText;
 
-    /// <summary>What to copy, in place of the two buttons, where no other computer reaches the server.</summary>
+    /// <summary>Shown instead of the two buttons when other computers can't reach the server: the folder to copy.</summary>
     public Node m_TransferFolder;
 
     private static AppSocialServices Social => AppManager.SocialServices;
 
-    /// <summary>Links the game with the player's account, for which the player signs in first.</summary>
+    /// <summary>Links the game to the player's account, after signing in.</summary>
     public void ClickBtn_TransferData() => Social.Login(isForceLogin: true, _ =>
     {
         if (!Social.LoggedIn)

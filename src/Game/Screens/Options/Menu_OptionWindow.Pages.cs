@@ -3,14 +3,14 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>The rows that open pages, in the game or outside of it.</content>
+/// <content>The rows that open pages, in the game or in the browser.</content>
 public sealed partial class Menu_OptionWindow
 {
     private const int News = 0;
     private const int Support = 6;
     private const int FirstOutside = 100;
 
-    /// <summary>Keys of the pages' addresses and titles, by row.</summary>
+    /// <summary>Keys of the pages' addresses and titles, by row number.</summary>
     private static readonly Dictionary<int, (string Address, string Title)> Pages = new()
     {
         [5] = ("webView_Help", "mesOption_100_03"),
@@ -34,7 +34,7 @@ public sealed partial class Menu_OptionWindow
         }
         else if (Pages.TryGetValue(row, out var page))
         {
-            // The support sits where the game's answers come from, not with the other pages.
+            // The support page is on the game server, not with the other pages.
             var host = row == Support ? AppConfig.cServerHost : "";
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
             Scene_MenuCube.Instance.PopupWebView(host + M_MESSAGE_MULTI_DICT.FindUrl(page.Address), M_MESSAGE_MULTI_DICT.GetText(page.Title));

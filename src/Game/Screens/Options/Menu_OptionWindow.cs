@@ -3,20 +3,20 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The player's settings, the way to another device, and the game's pages of information.</summary>
+/// <summary>The player's settings, the transfer to another device, and the game's information pages.</summary>
 public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
 {
     public Menu_OptionSwitch m_Opt_BGM;
     public Menu_OptionSwitch m_Opt_SE;
 
-    /// <summary>How fine the units are drawn.</summary>
+    /// <summary>Quality of the units' images.</summary>
     public Menu_OptionSwitch m_Opt_Unit;
     public Menu_OptionSwitch m_Opt_Post;
 
-    /// <summary>By <see cref="ePage"/>.</summary>
+    /// <summary>Indexed by <see cref="ePage"/>.</summary>
     public Pages m_Pages;
 
-    /// <summary>By <see cref="eLanguage"/>.</summary>
+    /// <summary>Indexed by <see cref="eLanguage"/>.</summary>
     public Image_Change[] m_LanguageButtons = [];
 
     public Label[] m_LanguageTexts = [];
@@ -32,7 +32,7 @@ public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
 
     public static Rgba TextTint(bool isOn) => isOn ? Rgba.White : new Rgba(0.75f, 0.75f, 0.75f);
 
-    /// <param name="index">The row's number; pages of information and what else opens outside are told by <see cref="OpenPage"/>.</param>
+    /// <param name="index">The row's number; <see cref="OpenPage"/> handles those that open pages.</param>
     public void ClickBtn_Option(int index)
     {
         var options = AppPlayerPrefs.Data;
@@ -102,7 +102,7 @@ public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
 
     public void ClickBtn_TransferChange() => Scene_MenuCube.Instance.PopupCreate<Menu_TransferPopup>();
 
-    /// <summary>Pages lead back to the list, the list out of the window.</summary>
+    /// <summary>Returns from a page to the list, or closes the window from the list.</summary>
     public void ClickBackOrClose()
     {
         if (m_Pages.Current == (int)ePage.MAIN)
