@@ -3,12 +3,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The market: today's picks as banners, and a stall for each kind of goods.</summary>
+/// <summary>The home's shop face: the day's special offers as banners, and a stall for each kind of product.</summary>
 public sealed class Menu_Shop : Menu_CubeBase
 {
     private const int MostBanners = 6;
 
-    /// <summary>The sign above the banners, and they themselves.</summary>
+    /// <summary>The sign above the banners, and the banners themselves.</summary>
     public Node m_Node_ShopBanner;
 
     public ShortList m_Banners;
@@ -41,10 +41,10 @@ public sealed class Menu_Shop : Menu_CubeBase
         }
     }
 
-    /// <summary>Empty until the server has answered.</summary>
+    /// <summary>Empty until the server has responded.</summary>
     public List<SHOP_DATA> GetShopList(eShopType type) => _shopDict?.GetValueOrDefault(type) ?? [];
 
-    /// <param name="itemId">Shows only what hands out this item.</param>
+    /// <param name="itemId">Only shows products that contain this item; 0 shows everything.</param>
     public Menu_ShopListWindow ShopWindowList(eShopType type, int itemId = 0)
     {
         var window = Scene_MenuCube.Instance.PopupCreate<Menu_ShopListWindow>();
@@ -52,9 +52,7 @@ public sealed class Menu_Shop : Menu_CubeBase
         return window;
     }
 
-    /// <summary>
-    /// What hands out an item today: at most one product of each stall, and one that is sold out only where there is no other.
-    /// </summary>
+    /// <summary>The products that contain an item today: at most one per stall, and a sold-out one only if there is no other.</summary>
     public IEnumerable<SHOP_DATA> ShopSearch(int itemId) =>
         from type in new[] { eShopType.ENERGY, eShopType.COIN, eShopType.CHIP, eShopType.SPECIAL }
         let found = GetShopList(type)
@@ -63,7 +61,7 @@ public sealed class Menu_Shop : Menu_CubeBase
         where found is not null
         select found;
 
-    /// <summary>Takes up a product that a purchase has changed.</summary>
+    /// <summary>Updates a product after a purchase.</summary>
     public void UpdateList(SHOP_DATA product)
     {
         foreach (var type in new[] { product.m_M_SHOP.m_ShopType, eShopType.NONE })

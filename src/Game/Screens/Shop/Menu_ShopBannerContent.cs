@@ -4,12 +4,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A picture of the market that leads to a stall, or to one product.</summary>
+/// <summary>A banner of the shop face that opens a stall or a product.</summary>
 public sealed class Menu_ShopBannerContent : Component
 {
     public Picture m_Image;
 
-    /// <summary>The stall; none where a product is shown.</summary>
+    /// <summary>The stall to open; not set for a product.</summary>
     public eShopType m_ShopType;
 
     private SHOP_DATA _shopData;

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A product on its shelf.</summary>
+/// <summary>A product on a shelf.</summary>
 public sealed class Menu_ShopContent : Component
 {
     public Menu_IconCommon m_IconCommon;
@@ -15,16 +15,16 @@ public sealed class Menu_ShopContent : Component
     public Picture m_ExchangeImage;
     public Label m_ExchangeText;
 
-    /// <summary>How often it can be bought, or until when.</summary>
+    /// <summary>How often the product can still be bought, or until when.</summary>
     public Label m_LimitText;
 
     public Node m_SaleNode;
     public Node m_Soldout;
 
-    /// <summary>Says who can use the product.</summary>
+    /// <summary>Shows which units can use the product.</summary>
     public Node m_ShopTargetWindow;
 
-    /// <summary>A pack that still runs stands in place of the price.</summary>
+    /// <summary>Shown instead of the price while a bought pack is still running.</summary>
     public Node m_DyaPackNode;
 
     public Label m_DyaPackText;
@@ -64,7 +64,7 @@ public sealed class Menu_ShopContent : Component
 
     protected override void OnStep() => ShowTerms();
 
-    /// <summary>Once a second; a product whose time is over can't be bought any more.</summary>
+    /// <summary>Updated once per second; an expired product can't be bought any more.</summary>
     private void ShowTerms()
     {
         var second = (int)Time.Now;

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Restores a product's full limit for energy.</summary>
+/// <summary>Lets the player pay energy to reset a product's purchase limit.</summary>
 public sealed class Menu_ShopLimitReleseWindow : Menu_PopupWindowBase
 {
     public Label m_Befor;
@@ -15,7 +15,7 @@ public sealed class Menu_ShopLimitReleseWindow : Menu_PopupWindowBase
     private SHOP_DATA _shopData;
     private Menu_ShopPopup _parent;
 
-    /// <summary>Each time in a period costs more.</summary>
+    /// <summary>The price rises with each reset within a period.</summary>
     private int Price => (_shopData.m_T_BLOCK ?? new T_BLOCK()).GetResetEnergy(_shopData.m_M_SHOP.m_ResetEnergy);
 
     public void Setup(SHOP_DATA product, Menu_ShopPopup parent)
@@ -34,7 +34,7 @@ public sealed class Menu_ShopLimitReleseWindow : Menu_PopupWindowBase
     {
         if (_shopData.GetBlockRemain() > 0 || !_shopData.m_M_SHOP.IsCheckDay())
         {
-            // A new day has lifted the limit by itself, or ended the sale.
+            // A new day has reset the limit, or ended the sale.
             _parent.Refresh(_shopData);
             ClickClose();
         }

@@ -5,7 +5,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A stall from close by: its products stand on shelves, two side by side.</summary>
+/// <summary>A stall, with its products on shelves of two.</summary>
 public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
 {
     private static readonly Dictionary<eShopType, (string Title, int News, int Held, Rgba Wall)> Stalls = new()
@@ -19,14 +19,14 @@ public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
     public Label m_Title;
     public Picture m_Wall;
 
-    /// <summary>What the player has to pay with; not shown where the header says it.</summary>
+    /// <summary>The currency for this stall and how much the player has; hidden if the header shows it.</summary>
     public Node m_ItemNode;
 
     public Picture m_ItemIcon;
     public Label m_ItemText;
     public LongList m_Shelves;
 
-    /// <summary>There is nothing on sale.</summary>
+    /// <summary>Shown when nothing is on sale.</summary>
     public Node m_Nothing;
 
     private readonly StartTimeMonitoring _startTimeMonitoring = new();
@@ -34,7 +34,7 @@ public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
     private List<SHOP_DATA> _shopList = [];
     private int _filterItemId;
 
-    /// <param name="itemId">Shows only what hands out this item; 0 shows everything.</param>
+    /// <param name="itemId">Only shows products that contain this item; 0 shows everything.</param>
     public void SetupShopList(eShopType type, List<SHOP_DATA> products, int itemId)
     {
         (_shopType, _shopList, _filterItemId) = (type, products, itemId);
@@ -53,7 +53,7 @@ public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
         }
     }
 
-    /// <summary>After a purchase: limits, prices and what the player holds have changed.</summary>
+    /// <summary>After a purchase, limits, prices and the player's items have changed.</summary>
     public override void RefreshParameters() => MakeContentList();
 
     public void OpenProduct(SHOP_DATA product) => Menu_ShopPopup.Create(this, product);
@@ -73,7 +73,7 @@ public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
         OpenProduct(product);
     }
 
-    /// <summary>Returns what stands on the shelves.</summary>
+    /// <summary>Fills the shelves, and returns the products on them.</summary>
     private SHOP_DATA[] MakeContentList()
     {
         _startTimeMonitoring.Reset();
@@ -90,7 +90,7 @@ public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
         var model = m_Shelves.Model<Menu_ShopShelf>();
         while (shown.Length > 0 && shelves.Sum(model.HeightOf) + model.Node.Size.Y <= m_Shelves.Node.Size.Y)
         {
-            // Empty boards look like a stall, a bare wall doesn't.
+            // Empty shelves look more like a stall than a bare wall.
             shelves.Add(new ShopShelf(0, false, []));
         }
 

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>One way to lay out a sale. Each fills the places that it has.</summary>
+/// <summary>A layout for a sale. Each layout fills only the fields that it has.</summary>
 public sealed class Menu_ShopOffer : Component
 {
     public Picture m_MainItem;
@@ -18,7 +18,7 @@ public sealed class Menu_ShopOffer : Component
     [Optional]
     public Label m_Info2;
 
-    /// <summary>Says for how many days the pack comes.</summary>
+    /// <summary>The number of days for which the pack is delivered.</summary>
     [Optional]
     public Label m_PackDays;
 
@@ -28,7 +28,7 @@ public sealed class Menu_ShopOffer : Component
     [Optional]
     public ShortList m_Goods;
 
-    /// <summary>For players whose pack still runs.</summary>
+    /// <summary>Shown to players whose pack is still running.</summary>
     [Optional]
     public Node m_RemainDays;
 

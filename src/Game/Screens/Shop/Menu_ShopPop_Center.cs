@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The middle of a product's window: what there is to buy.</summary>
+/// <summary>The middle part of a product's window, which shows the product itself.</summary>
 public abstract class Menu_ShopPop_Center : Component
 {
     public abstract void Setup(SHOP_DATA product);

@@ -3,13 +3,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A sale with its own words, laid out by what it brings.</summary>
+/// <summary>A sale with its own texts, in a layout that depends on its content.</summary>
 public sealed class Menu_ShopPop_NodeCenter : Menu_ShopPop_Center
 {
-    /// <summary>By <see cref="SaleOffer.eNode"/>.</summary>
+    /// <summary>Indexed by <see cref="SaleOffer.eNode"/>.</summary>
     public Menu_ShopOffer[] m_NodeList = [];
 
-    /// <summary>What the same would cost otherwise.</summary>
+    /// <summary>The price without the sale.</summary>
     public Label m_OldPrice;
 
     public override void Setup(SHOP_DATA product)

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A product without much ado: the thing itself, or what a set is made of.</summary>
+/// <summary>A product without sale texts: a single item, or the content of a set.</summary>
 public sealed class Menu_ShopPop_Simple : Menu_ShopPop_Center
 {
     public Menu_IconCommon m_Icon;

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>One product on the counter. Old Chest eats the price and hands out what was bought.</summary>
+/// <summary>The window in which a product is bought. Old Chest eats the price and hands out the product.</summary>
 [UsesAnimation(Sets = "pay", Awaits = "paid")]
 public sealed class Menu_ShopPopup : Menu_PopupWindowBase
 {
@@ -32,8 +32,8 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
 
     private bool IsOnSale => Row.IsCheckDay() && (!m_Soldout.Active || _shopCheck.m_Check == eShopCheck.RESET_BLOCK);
 
-    /// <summary>A product that has words for its sale is presented with them.</summary>
-    /// <param name="window">The stall that the player comes from; none from elsewhere.</param>
+    /// <summary>Opens a product's window. Products with sale texts have a template of their own.</summary>
+    /// <param name="window">The stall from which the player comes; null from elsewhere.</param>
     public static void Create(Menu_ShopListWindow window, SHOP_DATA product)
     {
         var template = product.m_M_SHOP.IsSaleData ? "Menu_ShopPopup_sale" : "Menu_ShopPopup_simple";
@@ -104,13 +104,13 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
         }
     }
 
-    /// <summary>The limit was lifted.</summary>
+    /// <summary>Call when the purchase limit was reset.</summary>
     public void Refresh(SHOP_DATA product) => Setup(_menuShopWindow, product);
 
     public void Click_ShopTargetWindow() =>
         Scene_MenuCube.Instance.PopupCreate<Menu_ShopTargetWindow>().SetupItemID(Row.m_ApplyIDArray[0]);
 
-    /// <summary>Once a second. What is bought already stays as it is.</summary>
+    /// <summary>Updates once per second, except while a purchase is being handed out.</summary>
     protected override void OnStep()
     {
         var second = (int)Time.Now;
@@ -121,7 +121,7 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
         }
     }
 
-    /// <summary>While the window is open, a sale ends, a new day lifts its limit, or the player comes to money.</summary>
+    /// <summary>While the window is open, a sale may end, a new day may reset the limit, or the player may get more money.</summary>
     private void KeepUpToDate()
     {
         var check = AppManager.UserData.CheckShopBuy(_shopData);

@@ -4,26 +4,26 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A shelf of a stall, with the sign of its category where that begins.</summary>
+/// <summary>A shelf of a stall. The first one of a category has the category's sign.</summary>
 public sealed class Menu_ShopShelf : Component
 {
-    /// <summary>The room above the board that the sign takes.</summary>
+    /// <summary>The sign, which takes up space above the board.</summary>
     public Node m_Sign;
 
     public Label m_SignText;
 
-    /// <summary>A picture for each category.</summary>
+    /// <summary>Has an image for each category.</summary>
     public Image_Change m_SignIcon;
 
-    /// <summary>The board with what stands on it.</summary>
+    /// <summary>The board with its products.</summary>
     public Node m_Board;
 
     public Menu_ShopContent[] m_Products = [];
 
-    /// <summary>Old Chest rests where nothing is on sale.</summary>
+    /// <summary>Old Chest, shown on the last shelf if that is empty.</summary>
     public Node m_Keeper;
 
-    /// <summary>On the other empty boards.</summary>
+    /// <summary>Shown on the other empty shelves.</summary>
     public Node m_Flowers;
 
     public float HeightOf(ShopShelf shelf) => Node.Size.Y + (shelf.HasSign ? m_Sign.Size.Y : 0);

@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Somebody looks in on a sale now and then, and is delighted.</summary>
+/// <summary>Shows a random, delighted sticker on a sale now and then.</summary>
 public sealed class Menu_ShopStampIcon : Component
 {
     private const int Stamps = 4;

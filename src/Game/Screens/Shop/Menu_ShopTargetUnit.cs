@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A unit with the number that it still lacks, or a tick when there is enough.</summary>
+/// <summary>A unit with the number of items that it still needs, or a tick if there are enough.</summary>
 public sealed class Menu_ShopTargetUnit : Component
 {
     public UnitFace m_Face;

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Tells which of the player's units can use an item, and how many more of it each needs.</summary>
+/// <summary>Shows which of the player's units can use an item, and how many more of it each needs.</summary>
 public sealed class Menu_ShopTargetWindow : Menu_PopupWindowBase
 {
     public Picture m_ItemIcon;
@@ -12,7 +12,7 @@ public sealed class Menu_ShopTargetWindow : Menu_PopupWindowBase
     public ShortList m_Units;
     public Node m_TextCharaNone;
 
-    /// <summary>Products of one thing that units grow with have such a window.</summary>
+    /// <summary>Only products with a single item for improving units have this window.</summary>
     public static bool IsOpen(M_SHOP row) =>
         row.GetArrayCount() == 1 && (M_ITEM.IsChip(row.m_ApplyIDArray[0]) || M_ITEM.IsClassUp(row.m_ApplyIDArray[0]));
 

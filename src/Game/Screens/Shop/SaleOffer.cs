@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What a sale says about its product: "[main_text]Only today![price_text]x300" names two texts, each for its place.</summary>
+/// <summary>Parses a sale's texts: "[main_text]Only today![price_text]x300" contains two texts, each with the name of its place.</summary>
 public sealed class SaleOffer
 {
     private readonly Dictionary<string, string> _analysis = [];
@@ -45,19 +45,19 @@ public sealed class SaleOffer
         SALE_ITEM = 5,
     }
 
-    /// <summary>How the offer is laid out.</summary>
+    /// <summary>The layout for the offer.</summary>
     public eNode Node { get; }
 
-    /// <summary>All energy that the product brings in the end; of other products, how many there are.</summary>
+    /// <summary>The product's total energy, including later deliveries; for products without energy, the number of items.</summary>
     public int Total { get; }
 
-    /// <summary>Brings its own goods, every day or to friends. None in most offers.</summary>
+    /// <summary>A pack that delivers goods every day or to friends; null in most offers.</summary>
     public M_ITEM Pack { get; }
 
-    /// <summary>What there is besides energy, or what the pack holds.</summary>
+    /// <summary>What the product contains besides energy, or the content of its pack.</summary>
     public IReadOnlyList<(eApplyType Type, int ID, int Num)> Goods { get; }
 
-    /// <summary>The text for a place. One that nobody wrote shows its name.</summary>
+    /// <summary>The text for a place; if it is missing, the name of the place.</summary>
     public string this[string tag] => _analysis.GetValueOrDefault(tag, "＠未設定:" + tag);
 
     private static bool IsEnergy((eApplyType Type, int ID, int Num) good) => M_SHOP.IsApplyEnergyGroup(good.Type, good.ID);

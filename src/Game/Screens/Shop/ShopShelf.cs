@@ -2,12 +2,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A board with up to two products. The first board of a category carries its sign.</summary>
+/// <summary>A shelf with up to two products. The first shelf of a category has its sign.</summary>
 public sealed record ShopShelf(int Category, bool HasSign, IReadOnlyList<SHOP_DATA> Products)
 {
     private const int Places = 2;
 
-    /// <summary>Puts products on shelves, in their order.</summary>
+    /// <summary>Distributes products over shelves by category, keeping their order.</summary>
     public static List<ShopShelf> Arrange(IEnumerable<SHOP_DATA> products)
     {
         var shelves = new List<ShopShelf>();
@@ -19,7 +19,9 @@ public sealed record ShopShelf(int Category, bool HasSign, IReadOnlyList<SHOP_DA
         return shelves;
     }
 
-    /// <summary>What is on sale, what is sold out while its limit can be lifted, and packs of days that still run.</summary>
+    /// <summary>
+    /// Whether to show a product: it is on sale, it is sold out but its limit can be reset, or it is a pack that is still running.
+    /// </summary>
     public static bool IsOffered(SHOP_DATA product, T_USER_DATA player)
     {
         var rank = player.m_T_ARENA_RANK.GetMaxRankID();

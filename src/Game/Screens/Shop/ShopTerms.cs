@@ -2,10 +2,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What is said about a product wherever it is shown: until when, how often, and how many at once.</summary>
+/// <summary>The texts about a product's terms: until when, how often, and how many at once it can be bought.</summary>
 public static class ShopTerms
 {
-    /// <summary>The steps between the numbers on offer end here.</summary>
+    /// <summary>Numbers from here on aren't offered, except for the maximum.</summary>
     private const int LastStep = 10001;
 
     public static string Time(M_SHOP row) => !row.IsCheckDay() ? M_MESSAGE_MULTI_DICT.GetText("timeCom_Finish")
@@ -28,7 +28,9 @@ public static class ShopTerms
 
     public static bool IsSoldOut(SHOP_DATA product) => product.m_M_SHOP.m_BlockType != eBlockType.NONE && product.GetBlockRemain() <= 0;
 
-    /// <summary>The numbers that can be bought at once: each up to ten, then tens, hundreds and thousands, and the most possible.</summary>
+    /// <summary>
+    /// The numbers that can be bought at once: up to ten in steps of one, then of ten, a hundred and a thousand, and the maximum.
+    /// </summary>
     public static List<int> Counts(int most)
     {
         var counts = new List<int>();
@@ -42,7 +44,7 @@ public static class ShopTerms
         return counts;
     }
 
-    /// <summary>What the player has of the price, and what is left afterwards.</summary>
+    /// <summary>How much of the currency the player has, and how much is left after the purchase.</summary>
     public static string Have(int have, int used) => string.Create(
         System.Globalization.CultureInfo.InvariantCulture,
         $"{M_MESSAGE_MULTI_DICT.GetText("mesShop_NumHave")}{have}　<color={(have < used ? "#d0342c" : "#c2611f")}>▶　{have - used}</color>");

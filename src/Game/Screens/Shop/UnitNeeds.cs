@@ -2,11 +2,11 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A unit whose next step needs an item.</summary>
-/// <param name="Missing">How many more the player has to find; 0 when there are enough.</param>
+/// <summary>A unit that needs an item for its next step.</summary>
+/// <param name="Missing">How many more the player needs; 0 if there are enough.</param>
 public sealed record UnitNeeds(T_UNIT_DATA Unit, int Missing)
 {
-    /// <summary>The player's units that need an item, those that lack it first.</summary>
+    /// <summary>The player's units that need an item, those with missing ones first.</summary>
     public static List<UnitNeeds> Of(int itemId, T_USER_DATA player)
     {
         var held = player.GetHaveItemNum(itemId);
@@ -22,7 +22,7 @@ public sealed record UnitNeeds(T_UNIT_DATA Unit, int Missing)
         ];
     }
 
-    /// <summary>The next step of a class already counts the unit's copies.</summary>
+    /// <summary>For the next class, the unit's copies are already taken into account.</summary>
     private static int Needed(T_UNIT_DATA unit, int itemId)
     {
         var info = new UNIT_INFO();

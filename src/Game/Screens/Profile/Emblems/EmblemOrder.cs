@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A player's emblems in the order of the list: the rarest first, and no rarity of which the player has none.</summary>
+/// <summary>Groups a player's emblems by rarity, rarest first. Rarities without emblems are left out.</summary>
 public static class EmblemOrder
 {
     private static readonly EMBLEM_TYPE[] Types =

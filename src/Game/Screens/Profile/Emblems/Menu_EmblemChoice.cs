@@ -2,12 +2,12 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>An emblem that can be chosen.</summary>
+/// <summary>An emblem that can be selected.</summary>
 public sealed class Menu_EmblemChoice : Component
 {
     public Menu_EmblemContent m_Emblem;
 
-    /// <summary>The frame around the chosen one.</summary>
+    /// <summary>The frame around the selected emblem.</summary>
     public Node m_Waku;
 
     private Action _select;

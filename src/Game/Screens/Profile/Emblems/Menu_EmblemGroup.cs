@@ -3,12 +3,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The emblems of one rarity under their heading.</summary>
+/// <summary>The emblems of one rarity, with a heading.</summary>
 public sealed class Menu_EmblemGroup : Component
 {
     public Label m_Title;
 
-    /// <summary>Has a colour for each <see cref="EMBLEM_TYPE"/>.</summary>
+    /// <summary>Has an image for each <see cref="EMBLEM_TYPE"/>.</summary>
     public Image_Change m_Plate;
 
     public ShortList m_Emblems;

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The player's emblems, the rarest first. The one that will be worn lies large on velvet and tells its story.</summary>
+/// <summary>The player's emblems, rarest first. The selected one is shown large, with its story.</summary>
 [UsesAnimation(Sets = "choose")]
 public sealed class Menu_EmblemListWindow : Menu_PopupWindowBase
 {
@@ -17,7 +17,7 @@ public sealed class Menu_EmblemListWindow : Menu_PopupWindowBase
 
     private static T_USER_PROFILE Profile => AppManager.UserData.m_T_USER_PROFILE;
 
-    /// <summary>The profile from which the player came shows the new emblem, too.</summary>
+    /// <summary>Sets the profile page that should also show the new emblem.</summary>
     public void SetProfileUserWindow(Menu_Profile_UserGroup_Profile profile) => _profileWindow = profile;
 
     public void ClickEmblem(int emblem)

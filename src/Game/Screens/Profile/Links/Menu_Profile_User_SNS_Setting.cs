@@ -4,24 +4,24 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Links the player's account at an outside service, and says who may follow the link. One panel for both services.</summary>
+/// <summary>Links the player's account with an external service, and sets who may open the link. Used for both services.</summary>
 public sealed class Menu_Profile_User_SNS_Setting : Component
 {
-    /// <summary>Changes of the account leave the other setting alone.</summary>
+    /// <summary>Keeps the release setting when only the account changes.</summary>
     private const int NoSetting = -1;
 
-    /// <summary>At the corner of the message.</summary>
+    /// <summary>The emblem's position at the corner of the message.</summary>
     private static readonly Vector3 SealPlace = new(-270, 170, 0);
 
     public PresetAnimWindow m_Animation;
     public Label textTitle;
 
-    /// <summary>Linked and not linked; the one that is the case can't be pressed.</summary>
+    /// <summary>The buttons for "linked" and "not linked"; the one for the current state is disabled.</summary>
     public Image_Change objActive;
 
     public Image_Change objInactive;
 
-    /// <summary>By <see cref="eReleaseSetting"/>.</summary>
+    /// <summary>Indexed by <see cref="eReleaseSetting"/>.</summary>
     public Image_Change[] buttonReleaseSettings = [];
 
     private eType _type;
@@ -41,7 +41,7 @@ public sealed class Menu_Profile_User_SNS_Setting : Component
 
     private bool IsTwitter => _type == eType.Twitter;
 
-    /// <param name="closed">Runs when the player has left the panel and what they changed is known.</param>
+    /// <param name="closed">Called when the player has left the panel and the server has saved the changes.</param>
     public void Open(eType type, Action closed)
     {
         (_type, _closed, _isDirty) = (type, closed, false);
@@ -101,7 +101,7 @@ public sealed class Menu_Profile_User_SNS_Setting : Component
     private static void Tell(string key) =>
         AppManager.Instance.ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText(key), eRecoveryMode.NONE);
 
-    /// <summary>Players take their time in the browser, and the game may have gone on without them.</summary>
+    /// <summary>The panel may have been closed while the player was in the browser.</summary>
     private void IfOpen(Action act)
     {
         if (this.IsAlive())
@@ -165,7 +165,7 @@ public sealed class Menu_Profile_User_SNS_Setting : Component
         Send(new SERVER_TASK_SNS(IsTwitter ? SERVER_TASK_SNS.Mode.SetTwitter : SERVER_TASK_SNS.Mode.SetYoutube, "", NoSetting), () => { });
     }
 
-    /// <summary>The server's word on the accounts counts from here on.</summary>
+    /// <summary>Sends a change, and updates the accounts from the response.</summary>
     private void Send(SERVER_TASK_SNS call, Action then) => AppManager.Server.Ask(this, call, answer =>
     {
         AppManager.UserData.m_T_USER_SNS = answer.T_USER_SNS;
@@ -173,7 +173,7 @@ public sealed class Menu_Profile_User_SNS_Setting : Component
         then();
     });
 
-    /// <summary>The good news comes with the account's picture, which the player can wear from now on.</summary>
+    /// <summary>Tells the player that the account is linked, and shows its picture, which can now be used as an emblem.</summary>
     private void TellOfPicture()
     {
         var news = AppManager.Instance.PopupMessage(

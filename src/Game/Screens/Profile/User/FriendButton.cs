@@ -2,12 +2,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What the button on somebody else's page says, and whether it can be pressed.</summary>
+/// <summary>The text and state of the friend button on another player's page.</summary>
 /// <param name="Text">Key of its caption.</param>
 public readonly record struct FriendButton(string Text, bool IsOn)
 {
     /// <summary>
-    /// None where there is nothing to ask. The friendship is the shown player's side: PENDING means that one has applied.
+    /// Null when there is nothing to ask for. The status is from the shown player's side: PENDING means that the viewer has sent a request.
     /// </summary>
     public static FriendButton? Of(PROFILE_USER shown, FRIEND_INFO own) => shown.m_T_FRIEND?.m_Status switch
     {

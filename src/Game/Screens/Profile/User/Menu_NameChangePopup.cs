@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Gives the player another name. The server judges it; a refused one can be changed at once.</summary>
+/// <summary>Lets the player change their name. The server checks it; if it is refused, the window stays open for another one.</summary>
 public sealed class Menu_NameChangePopup : Menu_PopupWindowBase
 {
     public TextField m_Input_NikeName;
@@ -13,7 +13,7 @@ public sealed class Menu_NameChangePopup : Menu_PopupWindowBase
 
     private static T_USER_DATA User => AppManager.UserData;
 
-    /// <param name="profile">Shows the new name, too.</param>
+    /// <param name="profile">The page that should also show the new name.</param>
     public void Setup(Menu_Profile_UserGroup_Profile profile) => _profileUser = profile;
 
     public void NameChanged() => Util.SetBtnEnable(m_Button_OK, m_Input_NikeName.Text != "");

@@ -4,14 +4,14 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A unit of somebody's deck: its face with what it costs and how far its skill has come.</summary>
+/// <summary>A unit of a player's deck, with its cost and skill level.</summary>
 public sealed class Menu_Profile_DeckUnit : Component
 {
     public UnitFace m_Face;
     public Picture m_Cost;
     public Label m_Skill;
 
-    /// <param name="unit">None leaves the place empty.</param>
+    /// <param name="unit">Null leaves the place empty.</param>
     public void Setup(T_UNIT_DATA unit)
     {
         m_Face.Setup(unit);

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A player's king, healer or guard in the picture of the profile. A tap shows the unit in its window.</summary>
+/// <summary>A player's king, healer or guard in the profile's picture. A tap opens the unit's window.</summary>
 public sealed class Menu_Profile_Leader : Component
 {
     public Picture m_Figure;
@@ -13,7 +13,7 @@ public sealed class Menu_Profile_Leader : Component
 
     private T_UNIT_DATA _unit;
 
-    /// <param name="unit">None leaves the place empty.</param>
+    /// <param name="unit">Null leaves the place empty.</param>
     public void Setup(T_UNIT_DATA unit)
     {
         _unit = unit;

@@ -3,13 +3,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>The player's accounts elsewhere. What the game's operator hasn't set up isn't there.</content>
+/// <content>The player's accounts with external services. Services that the game's operator hasn't set up are hidden.</content>
 public sealed partial class Menu_Profile_UserGroup_Profile
 {
     public Node m_Btn_TwitterLink;
     public Node m_Btn_YoutubeLink;
 
-    /// <summary>Open the panel in which accounts are linked; only on the player's own page.</summary>
+    /// <summary>Open the panel to link accounts; only shown on the player's own page.</summary>
     public Node m_Btn_TwitterSetting;
 
     public Node m_Btn_YoutubeSetting;
@@ -27,7 +27,7 @@ public sealed partial class Menu_Profile_UserGroup_Profile
 
     public void ClickYoutubeOpen() => OpenSettings(Menu_Profile_User_SNS_Setting.eType.Youtube);
 
-    /// <summary>Whether a link to an account can be followed from somebody's page.</summary>
+    /// <summary>Whether the viewer of a page may open its link to an account.</summary>
     public static bool IsOpen(string account, eReleaseSetting release, bool isOwn, bool isFriend) =>
         account.Length > 0 && (isOwn || release == eReleaseSetting.All || (release == eReleaseSetting.Friend && isFriend));
 

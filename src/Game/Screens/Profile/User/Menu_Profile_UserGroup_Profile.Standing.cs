@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>How far the player has come in the arena, and with whom.</content>
+/// <content>The player's standing in the arena, and their leaders and deck.</content>
 public sealed partial class Menu_Profile_UserGroup_Profile
 {
     public Node m_Group_Arena;
@@ -15,21 +15,21 @@ public sealed partial class Menu_Profile_UserGroup_Profile
     public Label m_Text_ArenaRanking_Max;
     public Label m_Text_ArenaWin_Total;
 
-    /// <summary>Healer, king and guard, as they stand in the picture.</summary>
+    /// <summary>Healer, king and guard, in the picture's order.</summary>
     public Menu_Profile_Leader[] m_Leaders = [];
 
     public Menu_Profile_DeckUnit[] m_Deck = [];
     public Label m_Text_DeckName;
     public Label m_Text_Cost;
 
-    /// <summary>Average cost of the units that are there, as players read it; empty for no unit.</summary>
+    /// <summary>Average cost of the given units as text; empty without units.</summary>
     public static string AverageCost(IEnumerable<T_UNIT_DATA> units)
     {
         var costs = units.Select(unit => M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID)?.m_Cost ?? 0).ToArray();
         return costs.Length == 0 ? "" : costs.Average().ToString("#.##", CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Leaves for the ranking, to the shown player's rank.</summary>
+    /// <summary>Closes the page and opens the ranking of the shown player's rank.</summary>
     public void ClickRanking()
     {
         var home = Scene_MenuCube.Instance;
@@ -51,7 +51,7 @@ public sealed partial class Menu_Profile_UserGroup_Profile
 
     private void ShowDeck()
     {
-        // The record has them as king, healer and guard.
+        // The record's order is king, healer, guard.
         int[] places = [1, 0, 2];
         foreach (var (leader, place) in m_Leaders.Zip(places))
         {

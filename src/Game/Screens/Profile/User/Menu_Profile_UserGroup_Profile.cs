@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The first page of a profile: who somebody is, how far they have come, and with whom they fight.</summary>
+/// <summary>The first page of a profile: the player's name and emblem, their progress, and their units.</summary>
 [UsesAnimation("Profile_Page", Sets = "open")]
 public sealed partial class Menu_Profile_UserGroup_Profile : Component
 {
@@ -17,18 +17,18 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
 
     public Label m_Text_UserUnit;
 
-    /// <summary>Items given to friends.</summary>
+    /// <summary>Number of items given to friends.</summary>
     public Label m_Text_UserKifu;
 
     public Node m_GroupPointAll;
     public Label m_Text_TotalPoint;
 
-    /// <summary>What the player owns; others don't see it.</summary>
+    /// <summary>The player's coins and energy, hidden from others.</summary>
     public Node m_Group_Energy;
 
     public Label m_Text_UserCoin;
 
-    /// <summary>As the header has it, and how much of it was won and bought.</summary>
+    /// <summary>Total energy, as in the header, and how much of it is free and bought.</summary>
     public Label m_Text_UserEnergy;
 
     public Label m_Text_UserEnergy_Free;
@@ -38,7 +38,7 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
     public Node m_Btn_Inquiry;
     public Menu_Profile_UserPopInquiry m_PopInquiry;
 
-    /// <summary>Developers choose whether they bear their title.</summary>
+    /// <summary>Lets developers choose whether to show their title.</summary>
     public Node m_GroupDevelopCheck;
 
     public Node m_Img_Check;
@@ -81,10 +81,10 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
         }
     }
 
-    /// <summary>Shows the player as the game knows them now, after a change.</summary>
+    /// <summary>Updates the player's own page after a change.</summary>
     public void Reflash() => Setup(OwnProfile.Make());
 
-    /// <summary>Another emblem was chosen, or another title.</summary>
+    /// <summary>Call when the emblem or the title has changed.</summary>
     public void UpdateEmblem()
     {
         m_Btn_Emblem.Enabled = IsOwn;
@@ -100,7 +100,7 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
         m_Text_TacName.Text = _profileUser.GetTacName();
     }
 
-    /// <summary>The player's own seal leads to the other emblems.</summary>
+    /// <summary>Opens the list of emblems, if this is the player's own page.</summary>
     public void ClickEmblem()
     {
         if (IsOwn)
@@ -116,7 +116,7 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
 
     public void ClickInquiry() => m_PopInquiry.Open();
 
-    /// <summary>Asks for the friendship, or accepts it.</summary>
+    /// <summary>Sends a friend request, or accepts one.</summary>
     public void ClickFriend()
     {
         if (FriendButton.Of(_profileUser, User.m_FRIEND_INFO) is not { IsOn: true })
@@ -151,7 +151,7 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
             return;
         }
 
-        // Whoever has asked already, and the computer's players, are friends at once.
+        // Players who have already sent a request, and computer players, become friends at once.
         User.m_FRIEND_INFO = answer.m_FRIEND_INFO;
         _profileUser.m_T_FRIEND.m_Status = answer.m_FRIEND_DATA?.m_T_FRIEND.m_Status == T_FRIEND.eStatus.FRIEND
             ? T_FRIEND.eStatus.FRIEND

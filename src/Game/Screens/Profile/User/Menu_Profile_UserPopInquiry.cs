@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What the support asks for: the player's codes, on a balloon.</summary>
+/// <summary>Shows the codes that a player has to give to support.</summary>
 public sealed class Menu_Profile_UserPopInquiry : Component
 {
     public PresetAnimWindow m_PresetAnimWindow;

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A player's page in the book: the player's own with battle records and bag, or somebody else's.</summary>
+/// <summary>A player's page: the player's own with battle records and items, or another player's.</summary>
 public sealed class Menu_Profile_UserWindow : Menu_PopupWindowBase
 {
     private const int ItemTab = 2;
@@ -13,25 +13,25 @@ public sealed class Menu_Profile_UserWindow : Menu_PopupWindowBase
 
     private bool _isOther;
 
-    /// <summary>Shows somebody else; their records and their bag stay theirs.</summary>
+    /// <summary>Shows another player, without battle records and items.</summary>
     public void RequestUser(int userId)
     {
         _isOther = true;
         m_Tabs.Node.Active = false;
 
-        // It speaks of the player's own page.
+        // The hint is about the player's own page.
         Node.Get<OneshotHint>().Enabled = false;
         Ask(new SERVER_TASK_PROFILE(userId), answer => m_Profile.Setup(answer.m_ProfileUser));
     }
 
-    /// <param name="tab">Opens there; what is no number means the first one.</param>
+    /// <param name="tab">The tab to open; the first one if this isn't a number.</param>
     public void SetupReturn(string tab)
     {
         if (!_isOther && Util.IntTryParseDef(tab, 0) is > 0 and <= ItemTab and var number)
         {
             m_Tabs.Show(number);
 
-            // It speaks of the first page.
+            // The hint is about the first page.
             Node.Get<OneshotHint>().Enabled = false;
         }
     }

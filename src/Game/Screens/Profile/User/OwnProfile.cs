@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The player's own page, made of what the game holds, so that every change shows at once.</summary>
+/// <summary>Creates the player's own profile from local data, so that every change is shown at once.</summary>
 public static class OwnProfile
 {
     public static PROFILE_USER Make()

@@ -8,16 +8,16 @@ public sealed class Menu_RankingContent : Component
 {
     private const int LastBadge = 3;
 
-    /// <summary>The second plate is the player's own.</summary>
+    /// <summary>The second image is for the player's own row.</summary>
     public Image_Change m_WinPlateImageChange;
 
-    /// <summary>For the first three places.</summary>
+    /// <summary>Medals for the first three places.</summary>
     public Image_Change m_Icon_Rank;
 
     public Label m_TopText;
     public Label m_Text_Rank;
 
-    /// <summary>Up, down or the same since the last count.</summary>
+    /// <summary>Icons for up, down and unchanged since the last count.</summary>
     public Node[] m_Icon_PreSub = [];
 
     public Label m_Text_PreSub;

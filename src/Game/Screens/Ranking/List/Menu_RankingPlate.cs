@@ -3,12 +3,15 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>How far up the pole the player has climbed this season: their card stands between the borders that lead up and down.</summary>
+/// <summary>
+/// Shows the player's standing in the season as a mark on a pole, and a card above, between or below the borders for promotion and
+/// demotion.
+/// </summary>
 public sealed class Menu_RankingPlate : Component
 {
     private const float ClimbSeconds = 0.8f;
 
-    /// <summary>The pole's height that the mark can reach.</summary>
+    /// <summary>Height that the mark can reach on the pole.</summary>
     public float m_Height = 340;
 
     public Menu_EmblemContent m_Emblem;
@@ -16,7 +19,7 @@ public sealed class Menu_RankingPlate : Component
     public Label m_Text_promoted;
     public Label m_Text_demoted;
 
-    /// <summary>Stands above, between or below the two borders.</summary>
+    /// <summary>Above, between or below the two borders.</summary>
     public Node m_Card;
 
     /// <summary>Slides along the pole.</summary>

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>The battles of a rank that are worth watching. They are fetched once.</content>
+/// <content>The notable battles of a rank. They are requested only once.</content>
 public sealed partial class Menu_RankingWindow
 {
     private const int MostBattles = 10;

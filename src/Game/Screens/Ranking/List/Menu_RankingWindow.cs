@@ -4,40 +4,40 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The ranking of a season, around the player or from its top, that of any other rank, and the battles that a rank talks about.
+/// The ranking of a season, from its top or around the player, for the player's rank or any other; and a rank's notable battles.
 /// </summary>
 public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
 {
     private const int BattleTab = 2;
 
-    /// <summary>Rows that stay above the player's own.</summary>
+    /// <summary>Rows visible above the player's own.</summary>
     private const int RowsAbove = 2;
 
     private const float BesideStanding = 232;
 
-    /// <summary>From here on buttons lead to the list's ends.</summary>
+    /// <summary>From this number of rows on, there are buttons to scroll to the list's ends.</summary>
     private const int LongListRows = 12;
 
     public Pages m_Tabs;
     public Node m_ListTypeButton;
     public Label m_ListTypeText;
 
-    /// <summary>The rewards of seasons to come are those of the present one.</summary>
+    /// <summary>Opens the rewards, which are the same for the current and later seasons.</summary>
     public Node m_RewardButton;
 
-    /// <summary>How the arrows are meant, and what leads up at once.</summary>
+    /// <summary>Explains the arrows, and names the points for an immediate promotion.</summary>
     public Node m_AggregateHour;
 
     public Label m_NoticeText;
 
-    /// <summary>Medal and choice of the rank: beside the player's standing, or alone in the middle.</summary>
+    /// <summary>The rank's medal and selection: beside the player's standing, or centred without it.</summary>
     public Node m_RankObject;
 
     public Picture m_RankIcon;
     public Dropdown m_Rank_DropDown;
     public Menu_RankingPlate m_RankingPlate;
 
-    /// <summary>How the last season has ended for the player.</summary>
+    /// <summary>The player's result of the last season.</summary>
     public Node m_ResultPlate;
 
     public Label m_ResultText;
@@ -45,14 +45,14 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
     public LongList m_List;
     public ListEnds m_TopUnderRoot;
 
-    /// <summary>What there is to say instead of a list.</summary>
+    /// <summary>Shown instead of the list, with the reason.</summary>
     public Node m_Message;
 
     public Label m_MessageText;
 
     private ListType _listType = ListType.User;
 
-    /// <summary>The rank being shown; 0 until the server has said which one is the player's.</summary>
+    /// <summary>The selected rank; 0 until the server has responded with the player's own.</summary>
     private int _rankID;
 
     private int _startTab = -1;
@@ -69,12 +69,12 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
 
     private bool IsBattles => m_Tabs.Current == BattleTab;
 
-    /// <summary>The player's rank in the season being shown.</summary>
+    /// <summary>The player's rank in the selected season.</summary>
     private int OwnRankID => IsLastSeason ? Arena.m_LastSeasonRank : Arena.m_RankID;
 
     private bool IsOwnRank => _rankID == 0 || _rankID == OwnRankID;
 
-    /// <param name="entry">Tab, rank and kind of list with colons between them; -1 or nothing leaves it to the window.</param>
+    /// <param name="entry">Tab, rank and kind of list, separated by colons; the default is used for -1 and missing values.</param>
     public void SetupReturn(string entry)
     {
         var words = entry.Split(':');
@@ -109,7 +109,7 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
             .Select(rank => new DropdownOption(rank.GetName(), AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank.m_RankID))));
         if (_rankID != 0)
         {
-            // A jump may name a rank that there isn't.
+            // A jump may name a rank that doesn't exist.
             m_Rank_DropDown.SetSilently(RankAt(_rankID));
             _rankID = RankAt(m_Rank_DropDown.Value);
         }
@@ -118,7 +118,7 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
     }
 
     /// <summary>
-    /// The highest rank stands first; the two lowest have no ranking. Tells an option's rank, and a rank's option as well.
+    /// Converts an option's index to its rank, and a rank to its option. The highest rank comes first; the two lowest have no ranking.
     /// </summary>
     private int RankAt(int option) => m_Rank_DropDown.Options.Count - option + T_ARENA_RANK.FirstRankedID - 1;
 
@@ -148,7 +148,7 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
     {
         if (answer.m_RankingRewardFlag != (int)eRankingRewardFlag.GaveReward)
         {
-            // It may tell of a season before the last one; the list is about the player's present standing.
+            // The result may be from an earlier season, so the list is requested again for the player's current standing.
             ShowResult(answer);
             Request();
             return;
@@ -156,7 +156,7 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
 
         if (answer.m_DefaultTab != m_Tabs.Current)
         {
-            // Nobody has a place yet: the last season has more to tell.
+            // If nobody has a place yet, the server suggests the last season.
             m_Tabs.Show(answer.m_DefaultTab);
             return;
         }
@@ -170,7 +170,7 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         m_Rank_DropDown.SetSilently(RankAt(_rankID));
         if (!isChosen && !IsOwnRank)
         {
-            // The player had no rank with a ranking, and the server has answered for none.
+            // The player had no rank with a ranking, so the server hasn't sent one.
             Request();
             return;
         }
@@ -179,7 +179,7 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         ShowRank();
     }
 
-    /// <summary>A season that has ended meanwhile is told of first.</summary>
+    /// <summary>Shows the result of a season that has ended in the meantime.</summary>
     private void ShowResult(SERVER_TASK_RANK_LIST answer)
     {
         var before = M_ARENA_BATTLE_LIST.Instance.FindID(answer.m_T_ARENA_RANK.m_RankID - 1);

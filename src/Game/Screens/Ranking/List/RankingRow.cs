@@ -11,13 +11,11 @@ public sealed record RankingRow(T_ARENA_RANK Arena, T_USER_PROFILE Player, bool 
 
     public int Points => IsLastSeason ? Arena.m_LastSeasonPoint : Arena.m_Point;
 
-    /// <summary>Places won since the last count, below 0 for lost ones; none for whoever had no place then.</summary>
+    /// <summary>Places gained since the last count, negative for places lost; null for players who had no place then.</summary>
     public int? Climbed => Arena.m_PreRanking > 0 ? Arena.m_PreRanking - Arena.m_Ranking : null;
 
-    /// <summary>
-    /// The list as players see it. The player's own row comes from what the game knows of them, and is there once: where their place is.
-    /// </summary>
-    /// <param name="own">None in the list of another rank.</param>
+    /// <summary>The rows to show. The player's own row is made from local data, and included once, at its place.</summary>
+    /// <param name="own">Null for the list of another rank.</param>
     public static List<RankingRow> Of(IEnumerable<RANK_DATA> answer, RankingRow own, int playerID, bool isLastSeason)
     {
         var rows = new List<RankingRow>();

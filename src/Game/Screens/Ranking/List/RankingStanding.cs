@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Where a player stands in the running season, between the place that leads up and the ones that lead down.</summary>
+/// <summary>A player's standing in the current season, relative to the places for promotion and demotion.</summary>
 public sealed record RankingStanding(T_ARENA_RANK Arena, M_ARENA_BATTLE Rank, int Members)
 {
     public enum eZone
@@ -14,17 +14,17 @@ public sealed record RankingStanding(T_ARENA_RANK Arena, M_ARENA_BATTLE Rank, in
 
     public bool HasPlace => Arena.m_Point > 0;
 
-    /// <summary>The last place that leads up; 0 for none.</summary>
+    /// <summary>The last place that is promoted; 0 for none.</summary>
     public int LastPromoted => Rank.m_PromotedPer <= 0 ? 0 : Math.Max(1, ((Members * Rank.m_PromotedPer) + 99) / 100);
 
-    /// <summary>Whoever has risen in the middle of the season stays.</summary>
+    /// <summary>0 for players promoted in the middle of the season, who can't be demoted in it.</summary>
     public int DemotedPercent => Arena.m_ImmediatePromotedFlag == 1 ? 0 : Rank.m_DemotedPer;
 
     public eZone Zone => HasPlace && Arena.m_Ranking <= LastPromoted ? eZone.UP
         : Arena.m_Ranking > Members - (Members * DemotedPercent / 100) ? eZone.DOWN
         : eZone.STAY;
 
-    /// <summary>How high a place is: 1 for the first one, 0 for the last.</summary>
+    /// <summary>The relative height of a place: 1 for the first, 0 for the last.</summary>
     public float HeightOf(int place) => Members <= 1 ? 1 : Math.Clamp(1 - ((place - 1f) / (Members - 1)), 0, 1);
 
     public string PromotedText => LastPromoted == 0

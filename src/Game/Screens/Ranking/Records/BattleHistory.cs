@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The player's last battles in the arena, the newest first.</summary>
+/// <summary>The player's latest arena battles, newest first.</summary>
 public sealed class BattleHistory : Component
 {
     public LongList m_List;

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>One player of a recorded battle, with everybody who fought for them.</summary>
+/// <summary>A player of a recorded battle, with all their units.</summary>
 public sealed class BattleRecordSide : Component
 {
     public PlayerMark m_Mark;
@@ -24,7 +24,7 @@ public sealed class BattleRecordSide : Component
         }
     }
 
-    /// <param name="player">None leaves the side empty.</param>
+    /// <param name="player">Null leaves the side empty.</param>
     public void Setup(PLAYER_DATA player)
     {
         var deck = new DECK_UNIT_JSON();
@@ -33,7 +33,7 @@ public sealed class BattleRecordSide : Component
         m_Mark.Node.Active = player is not null;
         if (player is not null)
         {
-            // People are called as they were then. The computer's players keep their names, but have one in each language.
+            // Players have the name they had then. Computer players' names don't change, but depend on the language.
             var profile = player.m_T_USER_PROFILE;
             m_Mark.Setup(
                 player.m_LOG.m_Emblem,

@@ -1,11 +1,11 @@
 namespace Quillmoor.Game;
 
-/// <summary>Which battles a list shows, and so where the player is led back to after a replay.</summary>
+/// <summary>The list from which a replay was started, to which the player returns afterwards.</summary>
 public enum EReplayType
 {
-    /// <summary>The player's own ones.</summary>
+    /// <summary>The player's own battles.</summary>
     eBattleReplay = 0,
 
-    /// <summary>The best ones of a rank.</summary>
+    /// <summary>The best battles of a rank.</summary>
     eWorldBattle = 1,
 }

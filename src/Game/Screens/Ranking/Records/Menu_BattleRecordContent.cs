@@ -4,15 +4,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>
-/// A recorded battle as an open book: both sides, how it ended or how many have seen it, and the button that shows it again.
-/// </summary>
+/// <summary>A recorded battle, shown as an open book: both sides, the result or the number of views, and a button to replay it.</summary>
 [UsesAnimation("Menu_BattleRecordContent", Sets = "close")]
 public sealed class Menu_BattleRecordContent : Component
 {
     public BattleRecordSide[] m_PlayerData = [];
 
-    /// <summary>By <see cref="GameData.eBattleResult"/>.</summary>
+    /// <summary>Indexed by <see cref="GameData.eBattleResult"/>.</summary>
     public Node[] m_Image_Result = [];
 
     public Node m_Node_View;
@@ -25,7 +23,7 @@ public sealed class Menu_BattleRecordContent : Component
 
     private bool IsWorldBattle => _record.m_WORLD_BATTLE_LOG.m_LogID != 0;
 
-    /// <param name="rank">Whose battles are listed; of no account for the player's own.</param>
+    /// <param name="rank">The rank whose battles are listed; ignored for the player's own.</param>
     public void Setup(BATTLE_RECORD record, int rank)
     {
         (_record, _rank) = (record, rank);

@@ -1,4 +1,4 @@
 namespace Quillmoor.Game;
 
-/// <summary>The player's own battles, in a window of their own; the profile shows the same list.</summary>
+/// <summary>The list of the player's own battles in a separate window; the profile also contains it.</summary>
 public sealed class Menu_ReplayWindow : Menu_PopupWindowBase;

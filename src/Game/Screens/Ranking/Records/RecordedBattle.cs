@@ -2,12 +2,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A recorded battle as one reads it: from the side of the player who looks, or else from that of who held the room.</summary>
-/// <param name="Second">The opponent, or the partner of two who fought together; may be none.</param>
-/// <param name="Result">How it ended for the first player.</param>
+/// <summary>A recorded battle from one player's side: the viewer's if they took part, otherwise the room owner's.</summary>
+/// <param name="Second">The opponent, or the partner in a cooperative battle; may be null.</param>
+/// <param name="Result">The result for the first player.</param>
 public sealed record RecordedBattle(PLAYER_DATA First, PLAYER_DATA Second, GameData.eBattleResult Result)
 {
-    /// <param name="userID">Who looks.</param>
+    /// <param name="userID">The viewer's id.</param>
     public static RecordedBattle Of(BATTLE_RECORD record, int userID)
     {
         var players = record.m_PLAYER_LIST;
@@ -21,6 +21,6 @@ public sealed record RecordedBattle(PLAYER_DATA First, PLAYER_DATA Second, GameD
         bool IsPartner(PLAYER_DATA player) => player?.m_LOG.m_TeamID == first?.m_LOG.m_TeamID;
     }
 
-    /// <summary>Rooms are called by the time of their making and their owner; 0 for other names.</summary>
+    /// <summary>Room names consist of their creation time and their owner's id; returns 0 for other names.</summary>
     public static int OwnerOf(string room) => Util.IntTryParseDef(room.Split('_').ElementAtOrDefault(1), 0);
 }

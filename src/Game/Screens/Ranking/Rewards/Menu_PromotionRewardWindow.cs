@@ -3,7 +3,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What the next rank brings. The two lowest ranks have no ranking, so this is what their players see instead.</summary>
+/// <summary>
+/// Shows the rewards of the next rank. Players in the two lowest ranks see this instead of a ranking, which these don't have.
+/// </summary>
 public sealed class Menu_PromotionRewardWindow : Menu_PopupWindowBase
 {
     public Picture m_RankIcon;

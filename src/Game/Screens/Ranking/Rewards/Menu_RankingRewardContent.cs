@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A band of places with what it earns, one line for each item.</summary>
+/// <summary>A range of places with its rewards, one line per item.</summary>
 public sealed class Menu_RankingRewardContent : Component
 {
     private const float Margin = 26;
@@ -10,7 +10,7 @@ public sealed class Menu_RankingRewardContent : Component
     public Label m_PlateRankingText;
     public ShortList m_IconItem;
 
-    /// <param name="index">When it fades in.</param>
+    /// <param name="index">Its position in the list, for the order of fading in.</param>
     public void Setup(int index, PlaceBand band)
     {
         Node.GetOrAdd<PresetAnimCanvasGroup>().PlayFadeIn(index);

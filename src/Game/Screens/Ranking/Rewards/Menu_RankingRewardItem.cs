@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A line that names an item and how many there are of it.</summary>
+/// <summary>A line with an item's name and number.</summary>
 public sealed class Menu_RankingRewardItem : Component
 {
     public Picture m_Icon;

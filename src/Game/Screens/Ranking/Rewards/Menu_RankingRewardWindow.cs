@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What the places of a rank earn at the end of a season.</summary>
+/// <summary>Lists the rewards for a rank's places at the end of a season.</summary>
 public sealed class Menu_RankingRewardWindow : Menu_PopupWindowBase
 {
     public Picture m_RankIcon;

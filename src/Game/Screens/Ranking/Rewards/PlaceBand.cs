@@ -2,14 +2,16 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Places that earn the same. The last band has no end, and place 0 stands for rising in the middle of a season.</summary>
-/// <param name="Last">0 for everybody below.</param>
+/// <summary>
+/// A range of places with the same rewards. The last range is open-ended; place 0 stands for a promotion in the middle of a season.
+/// </summary>
+/// <param name="Last">0 for an open-ended range.</param>
 public sealed record PlaceBand(int First, int Last, M_ARENA_RANK_REWARD Reward)
 {
     public bool IsPromotion => First == 0;
 
-    /// <param name="rows">In the order of their places.</param>
-    /// <param name="promotedValue">Points that lift a player out of this rank at once; 0 where none do.</param>
+    /// <param name="rows">Sorted by place.</param>
+    /// <param name="promotedValue">Points for an immediate promotion from this rank; 0 if there is none.</param>
     public static List<PlaceBand> Of(IReadOnlyList<M_ARENA_RANK_REWARD> rows, int promotedValue) =>
     [
         .. rows.Select((row, i) => new PlaceBand(row.m_RankPos, i + 1 < rows.Count ? rows[i + 1].m_RankPos - 1 : 0, row))

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Counts down to the end of the arena's season. The two lowest ranks have none.</summary>
+/// <summary>Counts down to the end of the arena season. The two lowest ranks have no seasons.</summary>
 public sealed class Menu_BattleSeasonText : Component
 {
     public Label m_SeasonText;

@@ -5,8 +5,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// How a season has ended for the player, or what has lifted them in the middle of it: first the place or the points, then the rewards one
-/// by one. A tap goes on to what becomes of their rank.
+/// Shows a season's result, or a promotion in the middle of one: first the place or the points, then the rewards one by one. A tap
+/// continues with the change of the player's rank.
 /// </summary>
 [UsesAnimation(Sets = "start tap", Awaits = "end")]
 public sealed class Menu_RankingResultWindow : Ceremony, IHoldsPlayer
@@ -14,7 +14,7 @@ public sealed class Menu_RankingResultWindow : Ceremony, IHoldsPlayer
     private const float TapWaitTime = 2;
     private const float BetweenRewards = 0.1f;
 
-    /// <summary>Up to here a place sparkles.</summary>
+    /// <summary>Places up to this one have a sparkle effect.</summary>
     private const int LastGreatPlace = 50;
 
     public Label m_Title;
@@ -30,20 +30,20 @@ public sealed class Menu_RankingResultWindow : Ceremony, IHoldsPlayer
     public Node m_EfectKira;
     public Node m_TextNoReward;
 
-    /// <summary>Child k has the places of k + 1 rewards.</summary>
+    /// <summary>Child k contains the places for k + 1 rewards.</summary>
     public Node m_ItemReward;
 
     public Label m_TextImmediateWinNum;
     public Label m_TextImmediatePoint;
     public Animator m_Animator;
 
-    /// <summary>Says that a tap goes on.</summary>
+    /// <summary>Tells the player to tap.</summary>
     public Animator m_Next;
 
-    /// <summary>Shows a result below a node, unless there is none to show.</summary>
+    /// <summary>Shows a result below a node, if there is one.</summary>
     public static void Show(Node parent, T_ARENA_RANK arena, List<M_REWARD_APPLY> rewards, eRankingRewardFlag flag, int promotedValue)
     {
-        // Nobody is to be told twice.
+        // Prevents the result from being shown twice.
         AppManager.UserData.m_T_ARENA_RANK.m_RankingRewardFlag = eRankingRewardFlag.GaveReward;
         if (flag != eRankingRewardFlag.GaveReward)
         {
@@ -71,7 +71,7 @@ public sealed class Menu_RankingResultWindow : Ceremony, IHoldsPlayer
         Run(Play(arena, rewards, flag));
     }
 
-    /// <param name="hasReward">Whoever was away for long hasn't played, and may still get what was won before.</param>
+    /// <param name="hasReward">Players who were away for a long time haven't played, but may still receive earlier rewards.</param>
     private void ShowSeason(T_ARENA_RANK arena, bool hasReward)
     {
         var hasPlayed = arena.m_LastSeasonPoint != 0;
@@ -88,7 +88,7 @@ public sealed class Menu_RankingResultWindow : Ceremony, IHoldsPlayer
 
     private void ShowPromotion(T_ARENA_RANK arena, int value)
     {
-        // The first rank counts wins.
+        // Promotion from the first rank depends on wins instead of points.
         var byWins = arena.m_RankID == 2;
         m_Title.Text = M_MESSAGE_MULTI_DICT.GetText("mesRanking_Immediate");
         m_Animator.SetInt("start", byWins ? 2 : 1);

@@ -3,7 +3,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Asks for the season's result and holds it, and goes when nothing of it is left: also when the server has none.</summary>
+/// <summary>
+/// Requests the season's result and contains its windows. It is destroyed when they are closed, or if there is no result.
+/// </summary>
 public sealed class Menu_RankingResultWindowBase : Component, IHoldsPlayer
 {
     protected override void OnStart()

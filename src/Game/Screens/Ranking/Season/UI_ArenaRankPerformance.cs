@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What becomes of the player's rank: the old medal makes way for the new one, or gets a polish.</summary>
+/// <summary>Shows the change of the player's rank: the old medal is replaced by the new one, or polished if the rank stays.</summary>
 [UsesAnimation(Sets = "result end", States = "leave")]
 public sealed class UI_ArenaRankPerformance : Ceremony, IHoldsPlayer
 {
@@ -15,12 +15,12 @@ public sealed class UI_ArenaRankPerformance : Ceremony, IHoldsPlayer
     public Label m_RankName;
     public Label m_TacName;
 
-    /// <summary>What a promotion in the middle of a season opens.</summary>
+    /// <summary>What a promotion in the middle of a season unlocks.</summary>
     public Label m_TextImmediate;
 
     public Animator m_Animator;
 
-    /// <summary>Says that a tap goes on.</summary>
+    /// <summary>Tells the player to tap.</summary>
     public Animator m_Next;
 
     public static void Show(Node parent, T_ARENA_RANK arena, eRankingRewardFlag change) =>
@@ -57,7 +57,7 @@ public sealed class UI_ArenaRankPerformance : Ceremony, IHoldsPlayer
     {
         yield return Wait.Seconds(TapWaitTime);
 
-        // By now the new medal has stood there for a while.
+        // By now the player has seen the new rank.
         AppPlayerPrefs.TakeUnseenRank();
         m_Next.SetBool("tap_on", true);
         yield return UntilTap();
