@@ -3,10 +3,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>For players whom the server doesn't know on this device: a new account, or one from another device.</summary>
+/// <summary>For players without a known account on this device: creates a new one, or takes one over from another device.</summary>
 public sealed class Login_RegistPopup : Menu_PopupWindowBase
 {
-    /// <summary>By <see cref="eGroup"/>.</summary>
+    /// <summary>Indexed by <see cref="eGroup"/>.</summary>
     public Pages m_Pages;
 
     public Label m_Welcome;
@@ -21,7 +21,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
     /// <summary>The code of the player who invited this one.</summary>
     public TextField m_Input_Introducer;
 
-    /// <summary>Leads back from a code that nobody has.</summary>
+    /// <summary>Lets the player correct an invitation code that doesn't exist.</summary>
     public Node m_Button_IntroducerAgain;
 
     private Scene_LoginTitle _sceneLogin;
@@ -40,7 +40,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
 
     public void Setup(Scene_LoginTitle title) => _sceneLogin = title;
 
-    /// <summary>There is nothing to go back to.</summary>
+    /// <summary>There is no page to go back to.</summary>
     public override bool AndroidBack() => false;
 
     public void ClickNewGame() => Turn(eGroup.Agreement_01);
@@ -96,7 +96,9 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
         }
     }
 
-    /// <summary>The account is there by now, and its name stays.</summary>
+    /// <summary>
+    /// Returns to the registration page for another code. The account already exists, so its name can't be changed any more.
+    /// </summary>
     public void ClickIntroducer_Again()
     {
         m_Input_NikeName.Enabled = false;
@@ -105,7 +107,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
         m_Input_Introducer.Begin();
     }
 
-    /// <param name="page">0 the terms of use, 1 the privacy policy.</param>
+    /// <param name="page">0 for the terms of use, 1 for the privacy policy.</param>
     public void OpenWebView(int page)
     {
         var (address, title) = page == 0 ? ("webView_Terms", "mesOption_100_06") : ("webView_Privacypolicy", "mesOption_100_07");
@@ -137,7 +139,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
     {
         if (_inviteId != AppPlayerPrefs.InviteId)
         {
-            // Whoever comes by an invitation finds the code in its place, also when the link is opened only now.
+            // Fills in the code of an invitation, even if its link is only opened now.
             m_Input_Introducer.Text = _inviteId = AppPlayerPrefs.InviteId;
         }
 
@@ -145,14 +147,14 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
         SetButton(m_Button_NikeNameOK, m_Input_NikeName.Text.Length > 0);
     }
 
-    /// <summary>Grey buttons can be pressed; what they do looks for itself whether it can be done.</summary>
+    /// <summary>Grey buttons can still be pressed; their handlers check the input.</summary>
     private static void SetButton(Node button, bool on)
     {
         Util.SetGrey(button.Get<Picture>(), !on);
         button.Get<PresetAnimButton>().Enabled = on;
     }
 
-    /// <param name="registered">False when the server refused the name.</param>
+    /// <param name="registered">False when the server has refused the name.</param>
     private void EndRegistration(bool registered)
     {
         if (!registered)
@@ -217,7 +219,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
 
     private void Turn(eGroup page) => m_Pages.Turn((int)page);
 
-    /// <summary>From a message. What else it leads to sounds otherwise.</summary>
+    /// <summary>Returns to a page from a message. The message's other actions have their own sounds.</summary>
     private void TurnBack(eGroup page)
     {
         AppManager.Audio.PlaySE(eResSE.SE_OK);

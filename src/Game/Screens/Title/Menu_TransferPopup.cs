@@ -3,10 +3,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Issues the id and password with which the player can take the account to another device.</summary>
+/// <summary>Issues an id and a password for moving the account to another device.</summary>
 public sealed class Menu_TransferPopup : Menu_PopupWindowBase
 {
-    /// <summary>What it is for, and what was issued.</summary>
+    /// <summary>An explanation, and the id and password.</summary>
     public Pages m_Pages;
 
     public Label m_TransferID;
@@ -14,7 +14,7 @@ public sealed class Menu_TransferPopup : Menu_PopupWindowBase
 
     public void ClickOK() => Ask(new SERVER_TASK_TRANSFORM(), Show);
 
-    /// <summary>A new pair; the old one is worth nothing then.</summary>
+    /// <summary>Issues a new pair, which makes the old one invalid.</summary>
     public void ClickReTransfer() => ClickOK();
 
     public void ClickEnd() => AnimClose(eResSE.SE_OK);

@@ -2,14 +2,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>Who plays: an account known to this device, a new one, or one taken over from another device.</content>
+/// <content>The player's account: known to this device, new, or taken over from another device.</content>
 public sealed partial class Scene_LoginTitle
 {
     private static T_USER_DATA User => AppManager.UserData;
 
-    /// <summary>
-    /// Makes an account of this name, and says whether there is one now: a name can be refused, which the player is told.
-    /// </summary>
+    /// <summary>Creates an account and reports whether that succeeded. The name can be refused, in which case the player is told.</summary>
     public void Regist(string name, Action<bool> then)
     {
         User.Regist(name);
@@ -53,7 +51,7 @@ public sealed partial class Scene_LoginTitle
                 Util.Create<Login_RegistPopup>(m_PopupNode).Setup(this);
                 _step = eStep.USER_NEW_WAIT;
 
-                // Closes the pages with the terms.
+                // The back key closes the pages with the terms.
                 AppManager.Instance.SetAndroidBackEnable(true);
                 break;
             case eStep.USER_LOGIN_START:
@@ -92,7 +90,7 @@ public sealed partial class Scene_LoginTitle
         {
             if (AppPlayerPrefs.IsValid)
             {
-                // Signing up takes the place of the account that was played here, so nobody should do it unawares.
+                // Signing up replaces the account that was played here, so the player has to know.
                 Tell("mesStart_AccountUnknown");
             }
 
@@ -105,7 +103,7 @@ public sealed partial class Scene_LoginTitle
         _step = eStep.USER_LOGIN_START;
     }
 
-    /// <summary>This device belongs to the account that was answered.</summary>
+    /// <summary>Stores the account from the response on this device.</summary>
     internal static void SaveAccount()
     {
         if (AppPlayerPrefs.IsValid && AppPlayerPrefs.UserID != User.m_UserID)
@@ -118,7 +116,7 @@ public sealed partial class Scene_LoginTitle
         AppPlayerPrefs.SaveData();
     }
 
-    /// <summary>What still waited for the player of before would puzzle the next one.</summary>
+    /// <summary>Discards everything that was still waiting for the previous player.</summary>
     private static void ForgetPlayerBefore()
     {
         Menu_OneshotTutorial.Forget();

@@ -3,23 +3,21 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>What can be pressed besides the start, and the doors that open at their time.</content>
+/// <content>The buttons besides the start, and the time at which the game opens.</content>
 public sealed partial class Scene_LoginTitle
 {
     public Node m_Btn_DownloadLink;
 
-    /// <summary>Only for players who have linked an account.</summary>
+    /// <summary>Only shown to players who have linked an account.</summary>
     public Node m_Btn_Account;
 
-    /// <summary>The game's pages elsewhere.</summary>
+    /// <summary>The game's pages on external services.</summary>
     public Node[] m_Btn_Pages = [];
 
     private int _limitedCheck = -1;
 
-    /// <param name="number">
-    /// 1 to 3 the game's pages elsewhere, 10 the player's own page there, 20 the download before the game opens, 30 telling friends, 40 the
-    /// credits, others the news.
-    /// </param>
+    /// <param name="number">1 to 3: the game's pages on external services; 10: the player's own page there; 20: the download before the
+    /// game opens; 30: sharing the game; 40: the credits; others: the news.</param>
     public void Click_Icon(int number)
     {
         switch (number)
@@ -48,7 +46,7 @@ public sealed partial class Scene_LoginTitle
         }
     }
 
-    /// <summary>Asks before it deletes all downloaded data.</summary>
+    /// <summary>Deletes all downloaded data after asking for confirmation.</summary>
     public void Click_CacheClear() => AppManager.Instance.PopupMessage(
         Menu_MessagePopup.eMode.YES_NO,
         M_MESSAGE_MULTI_DICT.FindForum("mesCom_Cacheclear_pop", AppManager.UserData),
@@ -72,7 +70,7 @@ public sealed partial class Scene_LoginTitle
 
     private static void ShareLink() => Util.Share(M_MESSAGE_MULTI_DICT.GetText("mesPreceding_share"), User.m_DynamicLink);
 
-    /// <summary>Shows the start once the game has opened, and until then what can be done before.</summary>
+    /// <summary>Shows the start once the game has opened, and until then the buttons that can already be used.</summary>
     private void CheckTitleOpen()
     {
         var isOpen = AppDateTime.OPEN_LimitedTimeCheck();

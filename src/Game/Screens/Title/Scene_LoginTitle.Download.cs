@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>Fetching the bundles that are still missing.</content>
+/// <content>Downloads missing asset bundles.</content>
 public sealed partial class Scene_LoginTitle
 {
     private const float Kilo = 1024;
@@ -61,7 +61,7 @@ public sealed partial class Scene_LoginTitle
         }
     }
 
-    /// <summary>Shows how far the rest of the game is, and looks for its bundles in the end.</summary>
+    /// <summary>Shows the progress while the rest of the game's content is being built, then checks for its bundles.</summary>
     private void FollowMaking(ContentInMaking rest)
     {
         if (!rest.IsOver)
@@ -100,7 +100,8 @@ public sealed partial class Scene_LoginTitle
     }
 
     /// <summary>
-    /// Takes from the list of missing bundles what this player won't use, and chooses between waiting and playing at once.
+    /// Removes bundles that this player doesn't need from the list of missing ones, and decides whether to wait for the download or to play
+    /// during it.
     /// </summary>
     private void CheckAssetBundle()
     {
@@ -133,7 +134,7 @@ public sealed partial class Scene_LoginTitle
             TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key), SetLoadingSize(size)),
             () => _step = next);
 
-    /// <summary>The size as the player reads it; the meter counts in the same measure from now on.</summary>
+    /// <summary>Returns a size as text, and makes the progress bar use the same unit.</summary>
     private string SetLoadingSize(long bytes)
     {
         var (unit, digits, measure) = bytes > Kilo * Kilo ? (Kilo * Kilo, "0.0", "MB")

@@ -2,15 +2,15 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>What the title shows: its pages, the veil over the view, and what happens in words.</content>
+/// <content>What the title shows: its pages, the dark overlay, and status texts.</content>
 public sealed partial class Scene_LoginTitle
 {
     public CanvasGroupChange m_CanvasGroupChange;
 
-    /// <summary>The pages, by <see cref="eGroup"/>.</summary>
+    /// <summary>The pages, indexed by <see cref="eGroup"/>.</summary>
     public Group[] m_CanvasGroupList = [];
 
-    /// <summary>Darkens the view while the player waits.</summary>
+    /// <summary>Darkens the background while the player waits.</summary>
     public Group m_CanvasGroupBG_Block;
 
     public MessageLabel m_MessageLabel;
@@ -23,7 +23,7 @@ public sealed partial class Scene_LoginTitle
 
     public enum eGroup
     {
-        /// <summary>Status line and meter.</summary>
+        /// <summary>Status text and progress bar.</summary>
         LOAD = 0,
 
         /// <summary>Tap to start.</summary>

@@ -2,12 +2,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>The result of a battle whose answer never came, because the connection was lost and the game had to begin anew.</content>
+/// <content>Handles the result of a battle that got no response, because the connection was lost and the game had to restart.</content>
 public sealed partial class Scene_LoginTitle
 {
     private bool _reportAgain;
 
-    /// <summary>Sends it once more, before the player's state is loaded, and tells what became of it.</summary>
+    /// <summary>Sends the result again before the player's data is loaded, and tells the player whether it was counted.</summary>
     private bool IsLastReportSettled()
     {
         var report = Scene_Battle.s_LastReport;
@@ -19,7 +19,7 @@ public sealed partial class Scene_LoginTitle
                 return true;
             }
 
-            // A refusal must not send the player back to the beginning each time.
+            // If the result is refused, the player must not be sent back to the start every time.
             AppManager.Server.SetPopupOff(true);
             _reportAgain = report.Request();
             return false;
@@ -43,7 +43,7 @@ public sealed partial class Scene_LoginTitle
             return true;
         }
 
-        // The server is away again: the next login tries anew.
+        // The server is unreachable again; the next login will retry.
         _step = eStep.NET_WAIT;
         ShowAndReStart(M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppManager.Server.GetPopupErrorCode());
         return false;
@@ -55,12 +55,12 @@ public sealed partial class Scene_LoginTitle
         _reportAgain = false;
         AppManager.Server.SetPopupOff(false);
 
-        // A failure has ended the login's signs of life.
+        // A failure has stopped the requests that keep the login alive.
         AppManager.Server.SetLoginFlag(true);
         Tell(message);
     }
 
-    /// <summary>The game has ended in the middle of a battle.</summary>
+    /// <summary>Tells the player about a battle during which the game was closed.</summary>
     private static void TellOfBattleLeft()
     {
         if (RelayConnectManager.GetLastRoomData() is { name.Length: > 0 } room)

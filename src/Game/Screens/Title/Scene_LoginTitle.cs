@@ -4,20 +4,20 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Between boot and home: finds the player's account or makes one, logs in, waits for the tap, fetches what is missing and starts the
-/// game. From the home, where all that is done, it only loads the player's state again.
+/// The scene between boot and home. It finds or creates the player's account, logs in, waits for the tap, downloads missing data and starts
+/// the game. When the player comes from the home, it only reloads their data.
 /// </summary>
 public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTitle>
 {
     public SoundClip m_BgmClip;
 
-    /// <summary>Answers the tap that starts the game.</summary>
+    /// <summary>Played for the tap that starts the game.</summary>
     public SoundClip m_SeClip;
 
-    /// <summary>Sounds with the logo.</summary>
+    /// <summary>Played with the logo.</summary>
     public SoundClip m_BootClip;
 
-    /// <summary>The tap to start, and what is there before the game opens its doors.</summary>
+    /// <summary>The start, and the buttons shown before the game opens.</summary>
     public Node[] m_Btn_Nodes = [];
 
     public Node m_Def_Nodes;
@@ -56,7 +56,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
         END = 23,
     }
 
-    /// <summary>The boot scene ran: the next visit is a first one again.</summary>
+    /// <summary>Call when the boot scene has run: the next visit counts as the first.</summary>
     public static void Reset() => _bootCount = 0;
 
     private bool IsLogoEnd => !m_LogoAnim.Node.Active;
@@ -67,7 +67,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
         return true;
     }
 
-    /// <summary>Begins over, which makes the next visit a first one.</summary>
+    /// <summary>Restarts the game, so that the next visit counts as the first.</summary>
     public void ReStart() => AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Boot), loadingInfo: true);
 
     public override bool InitScene()
@@ -200,7 +200,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
         _step = eStep.NET_CHECK;
     }
 
-    /// <summary>Without them the game doesn't know the player any more, who would wonder why.</summary>
+    /// <summary>Without its settings the game doesn't recognise the player, so it explains why.</summary>
     private static void TellOfLostSettings()
     {
         if (AppPlayerPrefs.IsUnreadable)
@@ -213,10 +213,10 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
     private static void Tell(string key) =>
         AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText(key), null);
 
-    /// <summary>The player only waits here for what is still missing.</summary>
+    /// <summary>After the tutorial, the player only waits here for missing data.</summary>
     private void BeginAfterTutorial()
     {
-        // The boot forgot who plays, and this road has no login that would tell again.
+        // The boot scene has cleared the id, and there is no login here that would set it again.
         AppManager.UserData.m_UserID = AppPlayerPrefs.UserID;
         m_BgChange.ChangeIndex(1);
         foreach (var child in m_BgChange.Node.Children)
@@ -260,7 +260,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
             OncePreload();
         }
 
-        // The curtain brings its own words.
+        // The loading screen has its own texts.
         ClearStatus();
         _bootCount++;
         _step = eStep.END;
@@ -268,7 +268,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
         AppManager.Instance.StartGame();
     }
 
-    /// <summary>The home shows these everywhere.</summary>
+    /// <summary>Preloads the units' icons, which the home shows everywhere.</summary>
     private static void OncePreload()
     {
         foreach (var unit in M_UNIT_PARAM_DICT.Instance.GetDictionary().Values.Where(u => u.m_DisposeType == DisposeType.DECK))
@@ -277,18 +277,18 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
         }
     }
 
-    /// <summary>The profile has told it; the next start speaks it from the first text on.</summary>
+    /// <summary>Stores the profile's language, so that the next start uses it from the beginning.</summary>
     private static void KeepLanguage()
     {
         AppPlayerPrefs.Language = AppManager.Instance.Language;
         AppPlayerPrefs.SaveData();
     }
 
-    /// <summary>Something that only a new beginning mends.</summary>
+    /// <summary>For errors that only a restart can fix.</summary>
     private void ShowAndReStart(string message) =>
         AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, message, ReStart);
 
-    /// <summary>A deck with a unit that no table knows would break every battle: the player is told instead.</summary>
+    /// <summary>A deck with an unknown unit would break every battle, so the player is told instead.</summary>
     private bool CheckDeckUnits()
     {
         const int checkedPositions = 8;

@@ -9,7 +9,7 @@ public sealed class Title_LoadBackGround : Component
     private const float FirstWait = 5;
     private const float UnitTime = 10;
 
-    /// <summary>The same unit, twice: itself and its shadow.</summary>
+    /// <summary>The unit and its shadow, which use the same picture.</summary>
     public Picture[] m_UnitSprite = [];
 
     public Label m_UnitNameText;
@@ -30,7 +30,7 @@ public sealed class Title_LoadBackGround : Component
         END = 4,
     }
 
-    /// <param name="change_off">The player won't wait long enough.</param>
+    /// <param name="change_off">True if the player won't wait long enough for this.</param>
     public void Start_First(bool change_off)
     {
         if (AssetBundleSystem.GetNotExistFileNum() == 0 || change_off)
@@ -97,7 +97,7 @@ public sealed class Title_LoadBackGround : Component
         m_CanvasGroup.TakesTaps = false;
     }
 
-    /// <summary>The next unit in the table's order.</summary>
+    /// <summary>Shows the next unit in the table's order.</summary>
     private void GetRandomProfile()
     {
         _unitProfileIndex = (_unitProfileIndex + 1) % _unitProfileBoot.GetCount();

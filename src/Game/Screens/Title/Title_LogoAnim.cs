@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>The logo's entrance; its node goes off when it is over.</summary>
+/// <summary>The logo's entrance animation. Its node is deactivated at the end.</summary>
 [UsesAnimation(Sets = "skip", Awaits = "end")]
 public sealed class Title_LogoAnim : Component
 {
@@ -10,7 +10,7 @@ public sealed class Title_LogoAnim : Component
     private Animator _animator;
     private Picture _image;
 
-    /// <summary>Shows the first moment and waits.</summary>
+    /// <summary>Shows the first frame without starting.</summary>
     public void Setup()
     {
         Node.Active = true;

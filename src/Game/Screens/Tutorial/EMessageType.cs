@@ -1,6 +1,6 @@
 namespace Quillmoor.Game;
 
-/// <summary>Hints that each player sees once. The number is the bit under which the server remembers it.</summary>
+/// <summary>Hints that each player sees once. The value is the bit in which the server stores that.</summary>
 public enum EMessageType
 {
     eTeam001 = 0,

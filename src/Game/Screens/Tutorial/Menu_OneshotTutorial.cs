@@ -2,10 +2,12 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Many places explain themselves once, when the player first comes there after the lessons. Hints wait for each other.</summary>
+/// <summary>
+/// Shows hints that explain a place on the player's first visit after the tutorial. Several hints are shown one after the other.
+/// </summary>
 public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
 {
-    /// <summary>By <see cref="EMessageType"/>.</summary>
+    /// <summary>Indexed by <see cref="EMessageType"/>.</summary>
     private static readonly string[] Messages =
     [
         "mesTutorial_OneShot_Team_001",
@@ -33,12 +35,12 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
 
     private static Queue<EMessageType> _messageTypes = new();
 
-    /// <summary>The window that shows them; may be gone.</summary>
+    /// <summary>The window that shows the hints; may already be destroyed.</summary>
     private static Node _window;
 
     private Menu_TutorialCommon _commonObject;
 
-    /// <summary>Shows a hint unless the player has seen it. Some places have a second and a third one for later visits.</summary>
+    /// <summary>Shows a hint unless the player has seen it. Some places have further hints for later visits.</summary>
     public static void Create(EMessageType kind)
     {
         var profile = AppManager.UserData.m_T_USER_PROFILE;
@@ -65,7 +67,7 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
         }
     }
 
-    /// <summary>Hints that still wait belong to the player of before.</summary>
+    /// <summary>Discards waiting hints, which belong to the previous player.</summary>
     public static void Forget() => _messageTypes = new Queue<EMessageType>();
 
     protected override void OnStart() => ShowNext();
@@ -99,7 +101,7 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
         _commonObject = Node.Get<Menu_TutorialCommon>();
         _commonObject.Setup();
 
-        // Nobody leaves by the back key without having read.
+        // The back key must not skip a hint.
         AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, () => false));
     }
 
@@ -115,7 +117,7 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
         _commonObject.PlayMessage(Messages[(int)kind]);
     }
 
-    /// <summary>What a hint speaks of, where that can be shown.</summary>
+    /// <summary>The node that a hint is about, if it can be highlighted.</summary>
     private static Node Subject(EMessageType kind) => kind switch
     {
         EMessageType.eTeam002 => Scene_MenuCube.Instance.GetMenuTeam().m_Deck_Dropdown.Node,

@@ -6,10 +6,10 @@ namespace Quillmoor.Game;
 /// <content>The steps, in their order.</content>
 public sealed partial class Menu_Tutorial
 {
-    /// <summary>Seconds for which grown values stay to be seen.</summary>
+    /// <summary>Seconds for which improved values stay visible.</summary>
     private const float LevelUpWaitTime = 2;
 
-    /// <summary>Seconds in which the player may try out what a unit's values say.</summary>
+    /// <summary>Seconds in which the player can try out the explanations of a unit's values.</summary>
     private const float CheckStatusWaitTime = 3;
 
     public enum eStep
@@ -188,8 +188,8 @@ public sealed partial class Menu_Tutorial
         string keys, Func<Node> look = null, Scene_MenuCube.eMenu? face = null, Action enter = null, bool hasNoSkip = false) =>
         new() { Say = keys, Look = look, Face = face, Enter = enter, HasNoSkip = hasNoSkip };
 
-    /// <summary>The curtain opens on a face.</summary>
-    /// <param name="until">The face may need longer to be complete.</param>
+    /// <summary>Waits until a face is visible.</summary>
+    /// <param name="until">A further condition, for faces that take longer to complete.</param>
     private static TutorialStep FadeIn(Scene_MenuCube.eMenu face, Func<bool> until = null, bool hasNoSkip = false) => new()
     {
         Face = face,
@@ -203,7 +203,7 @@ public sealed partial class Menu_Tutorial
         IsDone = () => Home.GetCurrentMenu() == face,
     };
 
-    /// <summary>The battle takes the player away from here.</summary>
+    /// <summary>The battle leaves this scene, so this step never ends.</summary>
     private TutorialStep StartBattle() => new()
     {
         Touch = () => Home.Node.FindDeep("Btn_Arena"),
@@ -229,7 +229,7 @@ public sealed partial class Menu_Tutorial
 
     private TutorialStep WaitForUnit() => new() { IsDone = () => UnitWindow?.IsOpenEnd() == true };
 
-    /// <summary>Whoever comes back in the middle finds the unit's window open again.</summary>
+    /// <summary>Opens the unit's window again if the player has restarted the game in the middle of the lesson.</summary>
     private TutorialStep ChooseWay(Menu_Profile_UnitWindow.eStepType way) => new()
     {
         Enter = OpenUnitAgain,
@@ -287,10 +287,10 @@ public sealed partial class Menu_Tutorial
 
     private void AllowAll() => _commonObject.SetEventMask_Rect(default, new System.Numerics.Vector2(40, 40));
 
-    /// <summary>The face makes its cards a few at a time.</summary>
+    /// <summary>The team face creates its cards over several frames.</summary>
     private bool IsDeckThere() => _menuTeam.GetDeckUnitTeam(0)?.m_UnitInfo is not null;
 
-    /// <summary>Somebody for whose growth the player can pay; the first card when there is nobody.</summary>
+    /// <summary>The first unit whose next step the player can pay for, or else the first card.</summary>
     private Menu_Team_Unit FirstThatCan(Func<UNIT_INFO, bool> can) => Enumerable.Range(0, User.GetDeckNum())
         .Select(_menuTeam.GetDeckUnitTeam)
         .FirstOrDefault(card => card?.m_UnitInfo is { } unit && can(unit), _menuTeam.GetDeckUnitTeam(0));
@@ -312,7 +312,7 @@ public sealed partial class Menu_Tutorial
         UnitWindow.m_Tabs.Show(Menu_Profile_UnitWindow.StatusTab);
     }
 
-    /// <summary>The server has moved on with what the player did; its answer doesn't say so.</summary>
+    /// <summary>Repeats the server's change of the stage, which its response doesn't contain.</summary>
     private static void Advance(eTutorial from, eTutorial to)
     {
         if (Stage == from)

@@ -4,15 +4,15 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>The player carries a card into the deck. Only copies move; the deck stays as it is.</content>
+/// <content>The player drags a card into the deck. Only copies are moved; the deck itself stays unchanged.</content>
 public sealed partial class Menu_Tutorial
 {
     private const float Swollen = 1.1f;
 
-    /// <summary>Stands where a card of the deck is.</summary>
+    /// <summary>The copy of a deck card.</summary>
     public Node m_DeckObj;
 
-    /// <summary>Can be carried there.</summary>
+    /// <summary>The copy of a card from the list, which can be dragged onto the other.</summary>
     public Node m_ListObj;
 
     private Menu_Team_Unit _swapDeckUnit;
@@ -59,7 +59,7 @@ public sealed partial class Menu_Tutorial
         _swapDeckUnit = _menuTeam.GetDeckUnitTeam(1);
         _swapListUnit = _menuTeam.GetListUnitTeam(0);
 
-        // Without anybody to carry there is nothing to show.
+        // Without a card to drag there is nothing to show.
         _isSwapped = _swapListUnit is null;
         if (_isSwapped)
         {
@@ -100,7 +100,7 @@ public sealed partial class Menu_Tutorial
         }
     }
 
-    /// <summary>A copy stands where the card was, above the veil.</summary>
+    /// <summary>Puts a copy in a card's place, above the dark overlay.</summary>
     private static void PutCopy(Menu_Team_Unit card, Node place)
     {
         var shown = ShownPlace.Of(card.m_EventObject)!.Value;

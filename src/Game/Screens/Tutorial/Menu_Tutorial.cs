@@ -4,19 +4,19 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// A new player's first steps at home, by the hand of a teacher: one thing after the other lights up and waits until it is done. How far
-/// the player is stands on the server, so whoever closes the game goes on there.
+/// A new player's first steps at home, with a guide: each step highlights something and waits until it is done. The server stores the
+/// progress, so players who close the game continue where they were.
 /// </summary>
 public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
 {
-    /// <summary>Everything of the player's is on the server by then; the home begins anew with the last words.</summary>
+    /// <summary>Whether the lessons were finished or skipped; the home is reloaded once the server has saved that.</summary>
     private bool _isSkipConfirmed;
 
     private Menu_TutorialCommon _commonObject;
     private Menu_Team _menuTeam;
     private Dictionary<eStep, TutorialStep> _steps;
 
-    /// <summary>The next step waits until the teacher has gone.</summary>
+    /// <summary>Whether the next step is due, as soon as the guide has disappeared.</summary>
     private bool _isNextDue;
 
     private Node _touched;
@@ -66,7 +66,7 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
         }
     }
 
-    /// <summary>Where to go on; a stage that no step belongs to ends the lessons, and the home is free.</summary>
+    /// <summary>The step at which to continue. Stages without one end the lessons.</summary>
     private static eStep FirstStep(eTutorial stage) => stage switch
     {
         eTutorial.START or eTutorial.DECK => eStep.DECK_FADE_IN,
@@ -142,7 +142,7 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
         _isNextDue = true;
     }
 
-    /// <summary>Lights up what the step is about, wherever it moves, and lets it be tapped where that is asked for.</summary>
+    /// <summary>Highlights the step's subject, following its movements, and allows taps on it if the step asks for one.</summary>
     private void Show(TutorialStep step)
     {
         if ((step.Touch ?? step.Look) is not { } find)
@@ -224,18 +224,18 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
         }
     }
 
-    /// <summary>The home is the player's.</summary>
+    /// <summary>Ends the lessons and releases the home.</summary>
     private void End()
     {
         _commonObject.EndCommon();
         Node.Destroy();
 
-        // From a stage that nobody knows the server lets the player go only by this one.
+        // From an unknown stage, the server only accepts the end after this one.
         User.SendTutorialFlag((int)eTutorial.FINISH);
         User.SendTutorialFlag((int)eTutorial.END);
         Home.SetupAfter(check: false);
 
-        // After all that greets a new player, the tale begins.
+        // The story opens after the windows that greet a new player.
         Home.Queue_Push("Tab:" + Scene_MenuCube.eMenu.STORY);
         AppManager.Instance.SetAndroidBackEnable(true);
     }

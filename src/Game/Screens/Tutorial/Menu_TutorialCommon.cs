@@ -4,24 +4,26 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// What lessons and hints lay over the home: a veil, a teacher who speaks, and a mask that lets taps through in one place only. While it is
-/// there, the home's windows open below the veil.
+/// The layer that lessons and hints put over the home: a dark overlay, a guide who speaks, and a mask that allows taps in only one place.
+/// While it is active, the home's windows open below the overlay.
 /// </summary>
 public sealed class Menu_TutorialCommon : Component
 {
-    /// <summary>A hole with corners, in the shapes of the veil.</summary>
+    /// <summary>The overlay's number for a rectangular hole.</summary>
     private const int BoxShape = 3;
 
-    /// <summary>Room between the rim of a hole and what it shows; the corners of large holes are softer.</summary>
+    /// <summary>
+    /// Space around the content of a hole: a fixed part, and a fraction of its size, because large holes have softer corners.
+    /// </summary>
     private const float Air = 0.2f;
     private const float Softness = 0.08f;
 
-    /// <summary>Where the home's windows open meanwhile.</summary>
+    /// <summary>The parent of the home's windows while this layer is active.</summary>
     public Node m_PopNode;
 
     public TutorialMask2D m_BlackMask;
 
-    /// <summary>Keep taps away to the left, to the right, below and above.</summary>
+    /// <summary>Block taps to the left, to the right, below and above.</summary>
     public Node[] m_EventMask = [];
 
     private readonly Queue<string> _messageLabels = [];
@@ -34,7 +36,7 @@ public sealed class Menu_TutorialCommon : Component
         OUT = 3,
     }
 
-    /// <summary>None before the layer has started, and after its end.</summary>
+    /// <summary>Null before the layer has started and after its end.</summary>
     public Event_Battle_Guide m_EventGuide { get; private set; }
 
     public void Setup()
@@ -43,7 +45,7 @@ public sealed class Menu_TutorialCommon : Component
         SetEventMask_All();
     }
 
-    /// <param name="skip">None when there is nothing to skip.</param>
+    /// <param name="skip">Null when there is nothing to skip.</param>
     public void StartCommon(Action skip)
     {
         SetEventMask_All();
@@ -65,10 +67,10 @@ public sealed class Menu_TutorialCommon : Component
         m_EventGuide = null;
     }
 
-    /// <summary>Nothing can be tapped.</summary>
+    /// <summary>Blocks all taps.</summary>
     public void SetEventMask_All() => SetEventMask_Rect(default, Vector2.Zero);
 
-    /// <summary>Only what lies in that rectangle can be tapped.</summary>
+    /// <summary>Only allows taps inside a rectangle.</summary>
     public void SetEventMask_Rect(Vector2 place, Vector2 size)
     {
         const float far = 40;
@@ -79,7 +81,7 @@ public sealed class Menu_TutorialCommon : Component
         Cover(3, new Vector2(min.X, max.Y), new Vector2(max.X, far));
     }
 
-    /// <summary>Darkens the whole screen, or nothing.</summary>
+    /// <summary>Darkens the whole screen, or removes the overlay.</summary>
     public void SetBlackMask(bool enable)
     {
         m_BlackMask.Node.Active = enable;
@@ -87,7 +89,7 @@ public sealed class Menu_TutorialCommon : Component
         m_BlackMask.SetHole(0, -1, default, Vector2.Zero);
     }
 
-    /// <summary>Leaves open what is spoken of.</summary>
+    /// <summary>Leaves a hole in the overlay for the subject of a message.</summary>
     public void SetBlackMask_Layer(ShownPlace shown)
     {
         var size = (shown.Size * (1 + Softness)) + new Vector2(Air);
@@ -95,7 +97,7 @@ public sealed class Menu_TutorialCommon : Component
         m_EventGuide.MakeRoom(shown.Place.Y + (shown.Size.Y / 2));
     }
 
-    /// <param name="keys">Of messages that follow each other, with commas between them.</param>
+    /// <param name="keys">Keys of the messages to show one after another, separated by commas.</param>
     public void PlayMessage(string keys)
     {
         foreach (var key in keys.Split(','))
@@ -107,7 +109,7 @@ public sealed class Menu_TutorialCommon : Component
         m_EventGuide.PlayHisoWindow(_messageLabels.Dequeue());
     }
 
-    /// <summary>Asked in every frame: the teacher still speaks.</summary>
+    /// <summary>Call every frame; returns true while the guide is speaking.</summary>
     public bool IsDispMessage()
     {
         if (_messageState == eMess.LOOP && m_EventGuide.IsHISO_MESSAGE_Click)

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Has the window beside it explain itself to players who see it for the first time, once it stands open.</summary>
+/// <summary>Shows a hint about the window on its node once that has opened, if the player hasn't seen the hint yet.</summary>
 public sealed class OneshotHint : Component
 {
     public EMessageType m_Hint;

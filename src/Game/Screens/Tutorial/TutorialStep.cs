@@ -3,20 +3,21 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// One of the first steps at home: what the player hears and sees, and when it is done. One with words is done when they are read.
+/// A step of the lessons at home: what the player is told and shown, and when it is done. A step with messages is done when they have been
+/// read.
 /// </summary>
 public sealed class TutorialStep
 {
-    /// <summary>The home turns there.</summary>
+    /// <summary>The face to which the home turns.</summary>
     public Scene_MenuCube.eMenu? Face { get; init; }
 
-    /// <summary>Keys of messages, with commas between them.</summary>
+    /// <summary>Message keys, separated by commas.</summary>
     public string Say { get; init; } = "";
 
-    /// <summary>Lights up, and alone can be tapped.</summary>
+    /// <summary>The node to highlight, which is also the only one that can be tapped.</summary>
     public Func<Node> Touch { get; init; }
 
-    /// <summary>Lights up.</summary>
+    /// <summary>The node to highlight.</summary>
     public Func<Node> Look { get; init; }
 
     public Action Enter { get; init; }
