@@ -3,12 +3,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>
-/// Puts the game together: its files, settings and scenes on a new world. What draws it, and how fast, is up to the caller.
-/// </summary>
+/// <summary>Sets up the game: its files, settings and scenes in a new world. Drawing and frame rate are up to the caller.</summary>
 public sealed class GameHost
 {
-    /// <param name="findBundle">Where bundles come from, if not from the player's store.</param>
+    /// <param name="findBundle">Finds bundles elsewhere than in the player's store.</param>
     public GameHost(Func<string, IFiles> findBundle = null)
     {
         TemplateTypes.Register(typeof(GameHost).Assembly);
@@ -17,7 +15,7 @@ public sealed class GameHost
         BuiltInAssets.Current = new BuiltInAssets(new FolderFiles(resources), findBundle ?? AssetBundleSystem.Find);
         AppPlayerPrefs.UseStore(new KeyValueStore(Folders.Settings));
 
-        // Templates look their texts up when they are made, so this comes before the first of them.
+        // Templates look up their texts when they are created, so the language has to be set before.
         RecordContext.Language = AppPlayerPrefs.Language;
         ScreenCalls.ShowClassUp = Menu_AutoClassUpWindow.Create;
         ScreenCalls.RevealUnit = (parent, reward) => Menu_GachaUnit.Create(parent, reward, rewardMode: true);
@@ -26,6 +24,6 @@ public sealed class GameHost
 
     public World World { get; }
 
-    /// <summary>Begins with a scene; the boot scene comes first in any case.</summary>
+    /// <summary>Starts with a scene; the boot scene always runs first.</summary>
     public void Start(string scene = nameof(AppManager.eScene.Boot)) => World.LoadScene(scene);
 }

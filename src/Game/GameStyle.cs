@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Typeface and colours of this game, for what the engine shows by itself.</summary>
+/// <summary>The game's font and colours for the engine's own interface.</summary>
 public static class GameStyle
 {
     public const string MediumFont = "Medium.otf";

@@ -5,14 +5,14 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Opens the game in its window, with the link or the invitation that brought the player here if there is one; tests start it as "watched".
+/// Opens the game in its window, with the link or the invitation it was started with, if any; tests start it as "watched".
 /// </summary>
 public static class Program
 {
     /// <summary>The server's files alone take a megabyte.</summary>
     private const long FullDisk = 1 << 20;
 
-    /// <summary>The window that closes when the game ends itself.</summary>
+    /// <summary>The window to close when the game quits.</summary>
     public static GameWindow Window { get; set; }
 
     public static void Quit() => Window?.Close();
@@ -28,12 +28,12 @@ public static class Program
             {
                 Folders.Visit(Deployment.ReadInvitation(invitation).GetFolder());
 
-                // Spares the guest the download, see AssetBundleSystem.
+                // Saves the guest the download, see AssetBundleSystem.
                 AssetBundleSystemUtility.BootFolder = Path.Combine(Folders.Packaged, "..", "bundles");
             }
             else if (link.Length > 0 && GameSeat.FindGuest() is { } guest)
             {
-                // The desktop starts the player's own game. A guest's that ends just now finds the link when it begins again.
+                // The desktop starts the player's own game. If the guest's is just closing, it finds the link at its next start.
                 Folders.Home = guest;
                 GameSeat.Take(link)?.Dispose();
                 return 0;
@@ -54,7 +54,7 @@ public static class Program
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Without a folder of its own the game could keep neither a log nor the player.
+            // Without a folder the game could store neither a log nor the player.
             Tell($"{Folders.Home} に書き込めません。\n\n{error.Message}", $"The game can't write to {Folders.Home}.\n\n{error.Message}");
             return 1;
         }
@@ -67,7 +67,7 @@ public static class Program
     {
         using var log = new LogFile(Folders.Logs);
 
-        // An invitation, or a developer's deployment file, names another server; without one the game brings its own.
+        // An invitation, or a developer's deployment file, names another server; without one the game starts its own.
         var deployment = invitation ?? Environment.GetEnvironmentVariable("QUILLMOOR_DEPLOYMENT");
         var server = deployment is null ? Task.Run(StartServer) : null;
         try
@@ -168,7 +168,7 @@ public static class Program
         }
     }
 
-    /// <summary>Links wait until the settings that keep them are there.</summary>
+    /// <summary>Links wait until the settings that store them are loaded.</summary>
     private static void TakeLink(GameSeat seat)
     {
         if (AppManager.IsInstance && seat.TakeLink() is { } link)

@@ -28,7 +28,7 @@ try
 }
 catch (Exception error) when (error is IOException or UnauthorizedAccessException or SqliteException)
 {
-    // The port or the data folder is taken, or a file can't be read or written.
+    // The port or the data folder is in use, or a file can't be read or written.
     Console.Error.WriteLine(error.Message);
     return 1;
 }

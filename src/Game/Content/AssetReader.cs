@@ -6,16 +6,16 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Turns files into things to show and play. An item is asked for by its path without ending: a picture is a PNG, a sheet a PNG with its
-/// description beside it, a sound an OGG. Anything that is missing gives none. Safe on any thread.
+/// Loads pictures, sounds and other assets from files. Items are requested by their path without extension: a picture is a PNG, a sheet a
+/// PNG with its description beside it, a sound an OGG. Missing ones return null. Thread-safe.
 /// </summary>
 public static class AssetReader
 {
     private static readonly ConcurrentDictionary<UInt128, object> Kept = new();
 
     /// <summary>
-    /// Keeps what was made of a file for as long as the process runs. For programs that begin the game again and again, as tests do: most
-    /// of that time goes into the same pictures and sounds.
+    /// Caches everything loaded from files until the process ends. For programs that start the game many times, as tests do: they would
+    /// spend most of that time loading the same pictures and sounds.
     /// </summary>
     public static bool KeepsAll { get; set; }
 
@@ -31,7 +31,7 @@ public static class AssetReader
             ? Encoding.UTF8.GetString(bytes)
             : null;
 
-    /// <summary>A sound may have more takes beside the first: NAME.take2.ogg and so on.</summary>
+    /// <summary>A sound may have additional takes: NAME.take2.ogg and so on.</summary>
     private static SoundClip Sound(IFiles files, string item)
     {
         var takes = new List<byte[]>();

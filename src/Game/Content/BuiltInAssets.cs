@@ -6,9 +6,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// What the game brings along: templates, animators, the interface pictures, atlases, sounds and texts. Also tells templates where the
-/// things are that they name: "button_teal" is a sprite of the interface sheets, "SE_OK" a sound, a path such as "effect/spark" leads into
-/// a bundle.
+/// The game's built-in assets: templates, animators, the interface pictures, atlases, sounds and texts. Also resolves names in templates:
+/// "button_teal" is a sprite of the interface sheets, "SE_OK" a sound, a path such as "effect/spark" leads into a bundle.
 /// </summary>
 public sealed class BuiltInAssets : ITemplateAssets
 {
@@ -19,11 +18,11 @@ public sealed class BuiltInAssets : ITemplateAssets
     private readonly Func<string, IFiles> _findBundle;
     private readonly ConcurrentDictionary<(Type Kind, string Path), object> _loaded = new();
 
-    /// <summary>What came from bundles or, as animators may, names things in them.</summary>
+    /// <summary>Assets from bundles, and animators, which may refer to assets in bundles.</summary>
     private readonly ConcurrentDictionary<(Type Kind, string Path), object> _withBundles = new();
     private readonly Lazy<Dictionary<string, string>> _sheetOfSprite;
 
-    /// <param name="findBundle">The files of a bundle by name, or none.</param>
+    /// <param name="findBundle">Returns the files of a bundle by name, or null.</param>
     public BuiltInAssets(IFiles files, Func<string, IFiles> findBundle)
     {
         _files = files;
@@ -36,7 +35,7 @@ public sealed class BuiltInAssets : ITemplateAssets
 
     public TemplateLibrary Templates { get; }
 
-    /// <summary>An asset by its path below the resources folder; read once.</summary>
+    /// <summary>Returns an asset by its path below the resources folder; it is only read once.</summary>
     public T Load<T>(string path)
         where T : class => (T)Load(typeof(T), path);
 
@@ -71,7 +70,7 @@ public sealed class BuiltInAssets : ITemplateAssets
         return ReadWithBundles(kind, name) is { } read ? _withBundles.GetOrAdd((kind, name), read) : null;
     }
 
-    /// <summary>To be called when bundles came or went: templates may have found, or missed, things in them.</summary>
+    /// <summary>Must be called when bundles were added or removed: templates may have found, or missed, assets in them.</summary>
     public void ForgetBundles()
     {
         _withBundles.Clear();
@@ -102,7 +101,7 @@ public sealed class BuiltInAssets : ITemplateAssets
     private byte[] AnimatorBytes(string name) =>
         name.Contains('/') ? BundleBytes(name + ".animator") : _files.Read($"Animators/{name}.animator");
 
-    /// <summary>Which sheet of the interface holds a sprite. A picture without a sheet is one sprite of the file's name.</summary>
+    /// <summary>Maps the interface's sprites to their sheets. A picture without a sheet is a single sprite with the file's name.</summary>
     private Dictionary<string, string> FindInterfaceSprites()
     {
         var sheets = new Dictionary<string, string>();

@@ -3,21 +3,21 @@ using System.Numerics;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// How one picture serves both sides. Side-coloured areas are painted teal, and nothing else on a figure holds any cyan: red is never
-/// the smallest channel there. So whoever draws a figure can measure the teal in a colour and turn just that much of it into coral.
-/// The rule is a plain sum, so it also holds for half-transparent, premultiplied and filtered pixels.
+/// Lets one picture serve both sides. Areas in the side's colour are painted teal, and nothing else on a figure contains any cyan: red is
+/// never the smallest channel there. So the amount of teal in a colour can be measured while drawing, and exactly that much turned into
+/// coral. This is a simple sum, so it also works for translucent, premultiplied and filtered pixels.
 /// </summary>
 public static class SideColour
 {
-    /// <summary>What the opposing side adds for each unit of cyan.</summary>
+    /// <summary>What the opposing side adds per unit of cyan.</summary>
     private static readonly Vector3 Opposing = new(1.58f, -0.57f, -0.63f);
 
     public static float Amount(Vector3 colour) => MathF.Max(MathF.Min(colour.Y, colour.Z) - colour.X, 0);
 
-    /// <summary>Takes the cyan out of a colour that belongs to no side.</summary>
+    /// <summary>Removes the cyan from a colour that belongs to neither side.</summary>
     public static Vector3 Neutral(Vector3 colour) => colour with { X = MathF.Max(colour.X, MathF.Min(colour.Y, colour.Z)) };
 
-    /// <param name="pixels">Red, green, blue and opacity.</param>
+    /// <param name="pixels">Red, green, blue and alpha.</param>
     public static void TurnOpposing(Span<byte> pixels)
     {
         for (var i = 0; i < pixels.Length; i += 4)

@@ -5,18 +5,18 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Unpacks, checks and deciphers the answers of the server.</summary>
+/// <summary>Unpacks, verifies and decrypts the server's answers.</summary>
 public static class ApiAnswer
 {
-    /// <summary>Of an answer that can't be read: shown as a failed connection, then the game begins anew.</summary>
+    /// <summary>Status of an unreadable answer: shown as a failed connection, then the game restarts.</summary>
     public const int DamagedAnswer = 1_000_001;
 
-    /// <summary>Of an answer that somebody may have changed on its way: the game ends.</summary>
+    /// <summary>Status of an answer that may have been manipulated on its way: the game ends.</summary>
     private const int ForgedAnswer = 2_000_000;
 
     /// <summary>
-    /// Reads an answer's bytes. One whose digest is wrong, or that can't be read, becomes a failure of its own, and false says that nothing
-    /// of it comes from the server.
+    /// Reads an answer's bytes. If the digest is wrong or the answer is unreadable, this returns false, and the answer is a failure without
+    /// any data from the server.
     /// </summary>
     public static bool TryRead(byte[] body, AppCrypt crypt, string oneTimeKey, out ServerAnswer answer)
     {
@@ -24,7 +24,7 @@ public static class ApiAnswer
         {
             var text = Encoding.UTF8.GetString(Packing.IsGzip(body) ? Packing.Gunzip(body) : body);
 
-            // Large answers such as the tables come without cipher and digest: the connection and its certificate protect them.
+            // Large answers such as the tables come without encryption and digest: the connection and its certificate protect them.
             if (text.Contains(nameof(JSON_OUTPUT.assignOutput)))
             {
                 var output = JsonOverlay.Read<JSON_OUTPUT>(text);

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A call as it goes over the wire. Every attempt has its own one-time key and the same form.</summary>
+/// <summary>A call as it is sent to the server. Every attempt has a new one-time key and the same form.</summary>
 public sealed class ApiRequest
 {
     private readonly string _digestText;
@@ -12,7 +12,7 @@ public sealed class ApiRequest
     private readonly AppCrypt _crypt;
     private int _keyFrame;
 
-    /// <param name="id">Of a request that may have reached the server before; otherwise none.</param>
+    /// <param name="id">The ID of a request that may have reached the server before; otherwise null.</param>
     public ApiRequest(
         string api, IEnumerable<KeyValuePair<string, string>> parameters, T_USER_DATA user, AppCrypt crypt, string id = null)
     {
@@ -27,7 +27,7 @@ public sealed class ApiRequest
     public static string NewId() => AppCrypt.GetMd5Hash(
         Guid.NewGuid().ToString() + Time.Real.ToString(CultureInfo.InvariantCulture) + Address + "request");
 
-    /// <summary>What the server gets to read: the call's own parameters, which call it is, and whose.</summary>
+    /// <summary>Everything the server receives: the call's own parameters, its name and the player.</summary>
     public static OrderedDictionary<string, string> Parameters(
         string api, IEnumerable<KeyValuePair<string, string>> parameters, T_USER_DATA user, string id) => new(parameters)
         {
@@ -38,10 +38,10 @@ public sealed class ApiRequest
             [AppConfigParam.LAST_UPDATE] = Time.Now.ToString(CultureInfo.InvariantCulture),
         };
 
-    /// <summary>Sends one attempt; the key is needed to check its answer.</summary>
+    /// <summary>Sends one attempt; the key is needed to verify its answer.</summary>
     public (WebTransfer Transfer, string OneTimeKey) Send()
     {
-        // A connection that breaks at once is tried again so soon that the frames would still share a key.
+        // After an immediate connection failure, the retry comes so soon that both frames would have the same key.
         _keyFrame = Math.Max(Time.Frame, _keyFrame + AppCrypt.FramesOfKey);
         var key = _crypt.GetOTK(_keyFrame);
         return (Web.PostForm($"{Address}?otk={key}&digest={_crypt.GetDigest(_digestText + key)}", _form), key);

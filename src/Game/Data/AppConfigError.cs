@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quillmoor.Game;
 
-/// <summary>Error codes as the player can read them out, and what each kind leads to.</summary>
+/// <summary>Error codes that players can report, and the game's reaction to each kind.</summary>
 public static class AppConfigError
 {
     public const int ERR_ACT_REST = 1;
@@ -14,7 +14,7 @@ public static class AppConfigError
     public static string MakeErrorCode(string head, long code) =>
         string.Format(CultureInfo.InvariantCulture, "\n\nCODE [{0}:{1:D4}]", head, code);
 
-    /// <summary>The server has answered, and would answer the same again.</summary>
+    /// <summary>Whether the server has answered, and would give the same answer again.</summary>
     public static bool IsRefusal(int statusCode) => statusCode > 0 && ActionOf(statusCode) <= ERR_ACT_REST;
 
     public static int ActionOf(int statusCode) => statusCode < 0 ? ERR_ACT_REST : statusCode / ERR_ACT_SHIFT;

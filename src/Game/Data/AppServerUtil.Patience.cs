@@ -4,22 +4,24 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <content>
-/// Calls that nobody waits for, such as a look at what friends did. While the server is away for a moment they are put off, and the player
-/// goes on without hearing of it.
+/// Calls that the player doesn't wait for, such as checking what friends did. While the server is briefly unreachable they are put off
+/// without telling the player.
 /// </content>
 public sealed partial class AppServerUtil
 {
-    /// <summary>Calls in a row that may be put off. Some minutes later the server is lost, and players have to know.</summary>
+    /// <summary>
+    /// How many calls in a row may be put off. After that, which takes some minutes, the server counts as lost, and the player is told.
+    /// </summary>
     private const int MostMissed = 30;
 
     private readonly Queue<AppServerTask> _putOff = new();
     private float _nextAttempt;
     private int _missed;
 
-    /// <summary>The server didn't answer lately, and something waits for its return.</summary>
+    /// <summary>Whether the server didn't answer recently, and calls are waiting for its return.</summary>
     public bool IsAway => _putOff.Count > 0;
 
-    /// <summary>What can be put off doesn't keep the player's own calls waiting for several attempts.</summary>
+    /// <summary>Calls that can be put off aren't retried at once, so that they don't delay the player's own.</summary>
     private static int AttemptsOf(AppServerTask task) => task.m_MaskOn ? task.m_RetryCount : Math.Min(task.m_RetryCount, 1);
 
     private bool CanWait(AppServerTask task) => !task.m_MaskOn && !_popupOff && _missed < MostMissed;

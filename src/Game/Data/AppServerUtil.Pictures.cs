@@ -3,13 +3,13 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>Pictures from the web, which belong to strangers: they may be late, huge, damaged, no pictures, or not there.</content>
+/// <content>Pictures from the web, which can't be trusted: they may be late, huge, damaged, missing, or not pictures at all.</content>
 public sealed partial class AppServerUtil
 {
     private const int MostPictureBytes = 4 * 1024 * 1024;
     private const int LongestPictureSide = 1024;
 
-    /// <summary>Gives the picture to its place, unless that has gone or has asked for another one.</summary>
+    /// <summary>Shows the picture in its place, unless that no longer exists or has requested another one.</summary>
     public void Image_DownloderRequest(WebImage place, string url) => Run(GetPicture(place, url));
 
     private static IEnumerator GetPicture(WebImage place, string url)

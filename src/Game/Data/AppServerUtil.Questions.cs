@@ -3,15 +3,15 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>Calls that somebody waits for: taps are kept away until the answer was taken, or until none can come any more.</content>
+/// <content>Calls that the player waits for: taps are blocked until the answer was processed, or can no longer come.</content>
 public sealed partial class AppServerUtil
 {
     private readonly List<Question> _questions = [];
 
     /// <summary>
-    /// Sends a call, unless one of its own request methods has done so, and runs <paramref name="then"/> once when its answer is there.
-    /// It doesn't run when the call fails, which the player is told, or when the asker is gone by then. A call is asked only once: make a
-    /// new one for each press.
+    /// Sends a call, unless one of its own request methods has done so, and runs <paramref name="then"/> once with its answer. It doesn't
+    /// run when the call fails, which the player is told, or when the asker no longer exists. A call can only be asked once: create a new
+    /// one for each press.
     /// </summary>
     public void Ask<T>(Component asker, T call, Action<T> then)
         where T : AppServerTask
@@ -37,7 +37,7 @@ public sealed partial class AppServerUtil
 
         foreach (var question in _questions.Where(q => q.Call.IsStateOK || !IsTaskPending(q.Call) || !q.Asker.IsAlive()).ToArray())
         {
-            // An answer may clear the queue, and with it the questions behind it.
+            // An answer may clear the queue, and with it the following questions.
             if (!_questions.Remove(question))
             {
                 continue;

@@ -4,32 +4,31 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>One call's way to the server and back: waiting for a network, attempts, and what every answer changes.</content>
+/// <content>Sends a single call: waits for the network, retries, and applies what every answer changes.</content>
 public sealed partial class AppServerUtil
 {
     private const double NetworkPatience = 5;
 
-    /// <summary>The status of a call that has reached nobody, or whose answer got lost.</summary>
+    /// <summary>The status of a call that didn't reach the server, or whose answer was lost.</summary>
     private const int NoAnswer = -1;
 
     private int _semaphore;
 
     /// <summary>
-    /// Answers calls in this process, in place of a server on the network: for developers and tests. Asked again in the next frame when
-    /// there is no answer yet.
+    /// Answers calls in this process instead of a server, for developers and tests. Called again in the next frame while it returns null.
     /// </summary>
     public Func<OrderedDictionary<string, string>, ServerAnswer> Rules { get; set; }
 
-    /// <summary>Seconds after which an attempt without an answer is given up.</summary>
+    /// <summary>Seconds after which an attempt without an answer is aborted.</summary>
     public static double AnswerPatience { get; set; } = 5;
 
-    /// <summary>The server's data version seen first.</summary>
+    /// <summary>The data version in the server's first answer.</summary>
     public static int gCASH_CTRL_VER { get; set; }
 
-    /// <summary>A newer build that the server knows.</summary>
+    /// <summary>A newer build announced by the server.</summary>
     public static int gCASH_CTRL_SRC { get; set; }
 
-    /// <summary>0 nothing, 1 a newer build, 2 other data, 99 the player was told.</summary>
+    /// <summary>0 nothing, 1 a newer build, 2 different data, 99 the player was told.</summary>
     public static int gUpdate_CASH_CTRL { get; set; }
 
     private IEnumerator CallPostApi(
@@ -55,7 +54,7 @@ public sealed partial class AppServerUtil
         yield return CallApi(new ApiRequest(api, parameters, User, crypt, id), crypt, attempts, completion);
     }
 
-    /// <param name="attempts">0 for a call that is sent once, and whose answer nobody awaits.</param>
+    /// <param name="attempts">0 for a call that is sent once without waiting for an answer.</param>
     private IEnumerator CallApi(ApiRequest request, AppCrypt crypt, int attempts, Action<RESPONSE_STATUS, string> completion)
     {
         var isThrowing = attempts == 0;
@@ -109,13 +108,13 @@ public sealed partial class AppServerUtil
             AppManager.Instance.SetWifiLow(true);
             if (!_popupOff)
             {
-                // Somebody else's server that is only starting again needs some seconds.
+                // A remote server that is just restarting needs some seconds.
                 yield return Wait.Seconds((float)NetworkPatience);
             }
         }
     }
 
-    /// <summary>Ends when the server can be reached, or nobody wants to wait any longer.</summary>
+    /// <summary>Ends when the server is reachable, or after a timeout.</summary>
     private IEnumerator WaitForNetwork(bool showsTrouble)
     {
         yield return Wait.Until(() => Deployment.Arrival.IsCompleted);
@@ -143,7 +142,7 @@ public sealed partial class AppServerUtil
         completion?.Invoke(new RESPONSE_STATUS { statusCode = NoAnswer, dispMessage = message }, "");
     }
 
-    /// <summary>Every answer that could be read sets the clock, tells of new versions and may bring notices.</summary>
+    /// <summary>Applies what every readable answer contains: the server's time, new versions and notices.</summary>
     private static void Take(RESPONSE_STATUS status)
     {
         AppDateTime.SetDateTime(status.DateTime);
@@ -164,7 +163,7 @@ public sealed partial class AppServerUtil
             }
         }
 
-        // Every notice is offered, so no "any" that stops at the first.
+        // Count offers every notice; Any would stop at the first.
         if (status.ToastDataList.Count(AppPlayerPrefs.AddToastData) > 0)
         {
             AppPlayerPrefs.SaveData();

@@ -4,9 +4,9 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The queue of all calls to the server. One is under way at a time; input is blocked from the moment a masked call is queued until the
-/// last one is answered. Failures reach the player in a window, or, in the quiet mode of boot and login, are noted for the scene. A call
-/// that nobody waits for is sent again until it is answered.
+/// The queue of all calls to the server. They run one at a time; input is blocked from the moment a masked call is queued until the last
+/// one is answered. Failures are shown to the player in a window or, in the quiet mode of boot and login, stored for the scene. A call that
+/// nobody waits for is retried until it is answered.
 /// </summary>
 [StepOrder(StepOrders.ServerQueue)]
 public sealed partial class AppServerUtil : Component
@@ -33,7 +33,7 @@ public sealed partial class AppServerUtil : Component
 
     private static T_USER_DATA User => AppManager.UserData;
 
-    /// <summary>False when the call is already waiting.</summary>
+    /// <summary>False when the call is already queued.</summary>
     public bool TaskReq(AppServerTask task)
     {
         if (_taskQueue.Contains(task))
@@ -52,18 +52,18 @@ public sealed partial class AppServerUtil : Component
     }
 
     /// <summary>
-    /// The player waits for nothing: their calls are answered, and whoever asked has taken the answer. Calls in the background don't count,
-    /// nor does a server that is away for them.
+    /// Whether the player isn't waiting for anything: their calls are answered, and the answers were processed. Calls in the background
+    /// don't count, nor does a server that is unreachable for them.
     /// </summary>
     public bool IsTaskEnd() => _lastStatusCode == 0
         && _taskExec is not { m_MaskOn: true }
         && !_taskQueue.Any(task => task.m_MaskOn)
         && !_questions.Exists(question => question.Call.m_MaskOn);
 
-    /// <summary>Nothing at all is asked: the time to look for what is new in the background.</summary>
+    /// <summary>Whether there are no calls at all, which is the time to check for news in the background.</summary>
     public bool IsIdle => IsTaskEnd() && !IsAway && _taskExec is null && _taskQueue.Count == 0 && _questions.Count == 0;
 
-    /// <summary>A call is waiting or under way. One that failed in quiet mode is neither, nor ever answered.</summary>
+    /// <summary>Whether the call is queued or running. One that failed in quiet mode is neither, and never gets an answer.</summary>
     public bool IsTaskPending(AppServerTask task) =>
         task is not null && (_taskExec == task || _taskQueue.Contains(task) || _putOff.Contains(task));
 
@@ -77,10 +77,10 @@ public sealed partial class AppServerUtil : Component
 
     public string GetPopupErrorCode() => _popupErrorCode;
 
-    /// <summary>The status of the call that failed last in quiet mode.</summary>
+    /// <summary>The status of the latest call that failed in quiet mode.</summary>
     public int PopupErrorStatus { get; private set; }
 
-    /// <summary>Notes a failure of the quiet mode; only the first code is kept.</summary>
+    /// <summary>Stores a failure in quiet mode; only the first code is kept.</summary>
     public void PushPopupError(string code)
     {
         if (_popupError == 0)
@@ -92,7 +92,7 @@ public sealed partial class AppServerUtil : Component
         TaskClear();
     }
 
-    /// <summary>The game begins over: what ran in the background belonged to a session that is no more.</summary>
+    /// <summary>Called when the game restarts: calls in the background belonged to the old session.</summary>
     public void Reset()
     {
         _lastStatusCode = 0;
@@ -106,14 +106,14 @@ public sealed partial class AppServerUtil : Component
 
     public void SetLoginFlag(bool value) => _loginFlag = value;
 
-    /// <summary>Chooses how often the server is told that the player is here.</summary>
+    /// <summary>Sets how often the server is told that the player is online.</summary>
     public void NetwarkCheckTimeSpeed(bool hig)
     {
         _networkCheckTime = hig ? NetworkCheckTimeHigh : NetworkCheckTimeLow;
         NetwarkCheckTimeCall(_networkCheckTime);
     }
 
-    /// <summary>Brings the next sign of life forward.</summary>
+    /// <summary>Brings forward the next call that tells the server so.</summary>
     public void NetwarkCheckTimeCall(float time) => _networkConnectTime = Math.Min(_networkConnectTime, time);
 
     public void TaskClear()
@@ -216,7 +216,7 @@ public sealed partial class AppServerUtil : Component
         }
         else
         {
-            // It may be sent again, and the notices of a lost answer would be lost with it.
+            // The call may be retried. With the same ID it gets the same answer, so that the notices in a lost one aren't lost.
             task.CallID ??= ApiRequest.NewId();
         }
 
@@ -242,7 +242,7 @@ public sealed partial class AppServerUtil : Component
 
     private void Complete(int call, RESPONSE_STATUS status, string data)
     {
-        // The queue was cleared meanwhile: this answer belongs to nobody, least of all to the call that runs now.
+        // The queue was cleared in the meantime: this answer is obsolete, and doesn't belong to the call that is running now.
         if (_taskExec is not { } task || _call != call)
         {
             return;
@@ -259,7 +259,7 @@ public sealed partial class AppServerUtil : Component
             return;
         }
 
-        // Nothing was done then, and the answer tells how things stand.
+        // The server did nothing then, and the answer contains the current state.
         var isTooLate = status.statusCode == RESPONSE_STATUS.NotNow && data.Length > 0 && !_popupOff;
         _lastStatusCode = status.statusCode = isTooLate ? 0 : status.statusCode;
         if (status.statusCode == 0 && TryRespond(isTooLate ? new T_USER_DATA_TASK(User, "LoadUser") : task, status, data))
@@ -283,7 +283,7 @@ public sealed partial class AppServerUtil : Component
         }
     }
 
-    /// <summary>Data that doesn't fit the call's record turn the answer into a failure like any other.</summary>
+    /// <summary>Data that doesn't fit the call's record makes the answer a failure like any other.</summary>
     private bool TryRespond(AppServerTask task, RESPONSE_STATUS status, string data)
     {
         try
@@ -299,7 +299,7 @@ public sealed partial class AppServerUtil : Component
         }
     }
 
-    /// <summary>The queue stays blocked behind the window, whose end clears it.</summary>
+    /// <summary>The queue stays blocked until the window closes, which clears it.</summary>
     private static void ShowError(RESPONSE_STATUS status)
     {
         var code = status.statusCode;

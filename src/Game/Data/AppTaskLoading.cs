@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Shows that the game waits for the server. A short wait shows nothing, and what has appeared stays a moment, so nothing flickers.
+/// Shows that the game is waiting for the server. A short wait shows nothing, and a visible sign stays for a moment, to avoid flickering.
 /// </summary>
 public sealed class AppTaskLoading : Component
 {
@@ -14,7 +14,7 @@ public sealed class AppTaskLoading : Component
 
     public Group m_CanvasGroup;
 
-    /// <summary>The sign of a weak network.</summary>
+    /// <summary>Shown when the network is weak.</summary>
     public Node m_Wifi_Low;
 
     private float _startTime;

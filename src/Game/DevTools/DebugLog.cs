@@ -12,14 +12,14 @@ public enum LogType
 /// <param name="m_Frame">The battle's tick; 0 outside of battles.</param>
 public sealed record DebugLogData(int m_Frame, LogType m_Type, string m_Log);
 
-/// <summary>What has happened lately, for developers. Old lines make room for new ones.</summary>
+/// <summary>Recent events, for developers. New lines replace the oldest.</summary>
 public sealed class DebugLog
 {
     public const int MostLines = 5000;
 
     private readonly Queue<DebugLogData> _lines = [];
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>Oldest first.</summary>
     public IReadOnlyCollection<DebugLogData> m_DebugLogList => _lines;
 
     public void Add(LogType type, string text)

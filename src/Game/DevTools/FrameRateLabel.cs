@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Tells developers how many frames the last second had, and how far the quiet download is.</summary>
+/// <summary>Shows developers the number of frames in the last second, and the progress of the background download.</summary>
 public sealed class FrameRateLabel : Component
 {
     private int _frames;

@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Developers' switches, and the way to their own scenes.</summary>
+/// <summary>Developers' switches, and the way to their scenes.</summary>
 public sealed class Menu_SettingWindow : Menu_PopupWindowBase
 {
     public Simple_CheckBox m_DebugMode;

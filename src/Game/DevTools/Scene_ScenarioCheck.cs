@@ -3,15 +3,15 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Any scenario of the stories, and a film, without playing up to them.</summary>
+/// <summary>Plays any scenario of the stories, and a film, without having to reach them in the game.</summary>
 public sealed class Scene_ScenarioCheck : SingletonSceneBase<Scene_ScenarioCheck>
 {
-    /// <summary>Whose skill the test film shows.</summary>
+    /// <summary>The unit whose skill the test film shows.</summary>
     private const int FilmedUnit = 10;
 
     private static readonly int[] Halves = [Scene_Scenario.WholeEpisode, Scene_Scenario.BeforeBattle, Scene_Scenario.AfterBattle];
 
-    /// <summary>The story that was looked at last, also when the scene opens again.</summary>
+    /// <summary>The story viewed last; kept when the scene opens again.</summary>
     private static eType _type = eType.CROSSOVER;
 
     private static int _episode;

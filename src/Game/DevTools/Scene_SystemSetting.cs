@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>How the program and its battles are tuned, page by page. Battles take their values when they begin.</summary>
+/// <summary>Settings of the program and its battles, page by page. Battles read their values when they start.</summary>
 public sealed class Scene_SystemSetting : SingletonSceneBase<Scene_SystemSetting>
 {
     public DevPanel m_Panel;
@@ -83,7 +83,7 @@ public sealed class Scene_SystemSetting : SingletonSceneBase<Scene_SystemSetting
         ];
     }
 
-    /// <summary>Numbers and switches only: what proves who the player is stays out of sight.</summary>
+    /// <summary>Only numbers and switches: the player's credentials stay hidden.</summary>
     private static IEnumerable<DevRow> StoredRows() =>
     [
         DevRow.Press((Say("保存", "Save"), AppPlayerPrefs.SaveData)),

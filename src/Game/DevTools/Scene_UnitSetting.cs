@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The way into the sandbox: on which field developers want to try units out.</summary>
+/// <summary>The entrance to the sandbox: selects the field on which to try out units.</summary>
 public sealed class Scene_UnitSetting : SingletonSceneBase<Scene_UnitSetting>
 {
     public DevPanel m_Panel;

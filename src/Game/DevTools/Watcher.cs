@@ -6,27 +6,27 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Tells a test in another process what the player sees. It asks with lines on the standard input and gets one line for each; nodes are
-/// named by their name or the end of their path. The game closes when the input does.
+/// Tells a test in another process what the player sees. Reads requests as lines from standard input and answers each with one line; nodes
+/// are identified by their name or the end of their path. The game closes when the input does.
 /// <list type="bullet">
 /// <item>scene: the scene's name</item>
-/// <item>where NODE: the place on the desktop where a tap reaches it</item>
-/// <item>spot NODE: where it shows on the desktop, whether or not a tap reaches it</item>
-/// <item>text NODE: what is written on it</item>
-/// <item>texts: everything that can be read</item>
-/// <item>told TEXT: "yes" once this could be read, also when it has gone again</item>
-/// <item>writes NODE: "yes" while the field takes what is typed</item>
+/// <item>where NODE: the position on the desktop where a tap reaches it</item>
+/// <item>spot NODE: its position on the desktop, whether or not a tap reaches it</item>
+/// <item>text NODE: its text</item>
+/// <item>texts: all visible texts</item>
+/// <item>told TEXT: "yes" if this text is or was visible</item>
+/// <item>writes NODE: "yes" while the field receives typed text</item>
 /// <item>seen: "yes" unless the window is minimised</item>
-/// <item>speed NUMBER: lets the game go that much faster</item>
-/// <item>picture FILE: saves what shows</item>
-/// <item>memory: megabytes that the program holds, that .NET has set aside of them, and that were alive when it last looked</item>
+/// <item>speed NUMBER: speeds the game up by this factor</item>
+/// <item>picture FILE: saves the current image</item>
+/// <item>memory: megabytes used by the process, committed by .NET, and alive at the last garbage collection</item>
 /// </list>
 /// </summary>
 public sealed class Watcher(World world, GameWindow window)
 {
     private const string Nothing = "-";
 
-    /// <summary>Several games are watched at once, and drawing them costs more than all the rest.</summary>
+    /// <summary>Several games are watched at once, and drawing them costs more than everything else.</summary>
     private static readonly TimeSpan PictureInterval = TimeSpan.FromSeconds(0.5);
 
     private readonly ConcurrentQueue<string> _questions = new();

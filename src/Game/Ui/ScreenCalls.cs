@@ -4,21 +4,21 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// What icons and reward lists open on other screens. The interface toolkit knows no screen: each says here how it is opened, and where
-/// none has, nothing opens.
+/// Screens that icons and reward lists open. The interface toolkit doesn't depend on screens: each screen registers here how to open it. If
+/// it hasn't, nothing opens.
 /// </summary>
 public static class ScreenCalls
 {
-    /// <summary>Shows a unit, the player's own or any other, in its window.</summary>
+    /// <summary>Opens the window of a unit, the player's own or any other.</summary>
     public static Action<T_UNIT_DATA> ShowUnit { get; set; }
 
-    /// <summary>Follows a page's link into the menu.</summary>
+    /// <summary>Follows a link from a page into the menu.</summary>
     public static Action<string> GoInMenu { get; set; }
 
-    /// <summary>Tells where to get an item; called in the home scene only.</summary>
+    /// <summary>Shows where to get an item; only called in the home scene.</summary>
     public static Action<T_ITEM> SearchItem { get; set; }
 
-    /// <summary>Shows a unit that has just risen by a class. The node that comes back is gone once the player has seen it.</summary>
+    /// <summary>Shows a unit that has just risen by a class. The returned node is destroyed once the player has seen it.</summary>
     public static Func<UNIT_INFO, Node> ShowClassUp { get; set; }
 
     /// <summary>Presents a new unit below a node.</summary>

@@ -2,12 +2,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Brings the families of calls together with the rules that they need.</summary>
+/// <summary>Creates all calls, with the rules they need.</summary>
 public static class AllCalls
 {
-    /// <param name="relay">Knows who is still in a battle, and learns who are friends.</param>
-    /// <param name="random">Decides what chance decides.</param>
-    /// <param name="hasLessons">New players are shown around.</param>
+    /// <param name="relay">Knows who is still in a battle, and is told who are friends.</param>
+    /// <param name="random">The source of all random decisions.</param>
+    /// <param name="hasLessons">Whether new players get the tutorial.</param>
     public static CallDesk Open(
         Database database, GameTables tables, NameCheck names, ReplayFiles replays, Relay relay, Random random, ILogger log,
         bool hasLessons = true)

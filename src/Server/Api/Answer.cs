@@ -3,14 +3,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>The data of an answer: members of the call's class, and of the player's state where the call updates it.</summary>
+/// <summary>The data of an answer: members of the call's class, and of the player's state if the call updates it.</summary>
 public sealed class Answer : Dictionary<string, object?>
 {
     private static readonly FieldInfo[] State = typeof(T_USER_DATA).GetFields(BindingFlags.Public | BindingFlags.Instance);
 
-    /// <summary>
-    /// False when the client doesn't wait for the answer; what is meant for the player then goes along with the next one.
-    /// </summary>
+    /// <summary>False when the client doesn't wait for the answer; notices for the player are then sent with the next one.</summary>
     public bool IsHeard { get; private init; } = true;
 
     public static Answer Unheard() => new() { IsHeard = false };
@@ -27,14 +25,14 @@ public sealed class Answer : Dictionary<string, object?>
         return answer;
     }
 
-    /// <summary>Adds what rewards and prices change. Clients replace these lists whole.</summary>
+    /// <summary>Adds the lists that rewards and prices change. Clients replace these lists as a whole.</summary>
     public Answer WithHoldings(Player player)
     {
         this[nameof(T_USER_DATA.m_T_ITEM)] = player.Data.m_T_ITEM;
         this[nameof(T_USER_DATA.m_T_UNIT)] = player.Data.m_T_UNIT;
         this[nameof(T_USER_DATA.m_T_EMBLEM)] = player.Data.m_T_EMBLEM;
 
-        // The profile has the badge of the presents.
+        // The profile contains the badge for presents.
         return player.Surplus.Count > 0 ? WithProfile(player) : this;
     }
 
@@ -44,6 +42,6 @@ public sealed class Answer : Dictionary<string, object?>
         return this;
     }
 
-    /// <summary>Empty when there is nothing to tell.</summary>
+    /// <summary>Empty when there is no data.</summary>
     public string Write() => Count == 0 ? "" : JsonOverlay.Write(this);
 }

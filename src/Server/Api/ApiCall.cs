@@ -4,15 +4,15 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>A call's parameters. What can't be read as it should ends the call.</summary>
+/// <summary>The parameters of a call. Reading an invalid one refuses the call.</summary>
 public sealed partial class ApiCall
 {
     private const int LongestText = 1000;
 
     private readonly IReadOnlyDictionary<string, string> _parameters;
 
-    /// <param name="address">Where it comes from; empty for the server's own machine.</param>
-    /// <param name="hungUp">Cancelled when the client doesn't wait for the answer any more.</param>
+    /// <param name="address">The client's address; empty for the server's own machine.</param>
+    /// <param name="hungUp">Cancelled when the client disconnects.</param>
     public ApiCall(IReadOnlyDictionary<string, string> parameters, string address = "", CancellationToken hungUp = default)
     {
         _parameters = parameters;
@@ -31,7 +31,7 @@ public sealed partial class ApiCall
 
     public string Api { get; }
 
-    /// <summary>Empty when the call knows only one thing to do.</summary>
+    /// <summary>Empty for calls with a single mode.</summary>
     public string Mode { get; }
 
     /// <summary>0 before there is an account.</summary>
@@ -39,24 +39,24 @@ public sealed partial class ApiCall
 
     public string Session { get; }
 
-    /// <summary>The same in every attempt to send one request.</summary>
+    /// <summary>The same in all retries of a request.</summary>
     public string RequestID { get; }
 
-    /// <summary>All that the call says, to answer it another time.</summary>
+    /// <summary>All parameters, for answering the call later.</summary>
     public Dictionary<string, string> Parameters => new(_parameters);
 
-    /// <summary>The same only for a request that says the same from beginning to end.</summary>
+    /// <summary>A hash of all parameters; equal only for identical requests.</summary>
     public string Trace => Secret.TraceOf(RequestBody.Write(_parameters));
 
-    /// <summary>Much of it is kept and sent on with many answers, so it has to be short.</summary>
+    /// <summary>Limited in length, since much of it is stored and sent on with many answers.</summary>
     public string Text(string key) => LongText(key) is { Length: <= LongestText } text ? text : throw Unreadable(key);
 
     public string TextOr(string key, string missing) => _parameters.ContainsKey(key) ? Text(key) : missing;
 
-    /// <summary>What clients record of battles, and lists.</summary>
+    /// <summary>For clients' battle records, and lists.</summary>
     public string LongText(string key) => _parameters.TryGetValue(key, out var value) ? value : throw Unreadable(key);
 
-    /// <summary>What players typed, where it travels as base64url.</summary>
+    /// <summary>Text typed by players, where it is sent as base64url.</summary>
     public string Typed(string key)
     {
         try
@@ -78,7 +78,7 @@ public sealed partial class ApiCall
 
     public bool Flag(string key) => Number(key) != 0;
 
-    /// <summary>Japanese for a language that the game doesn't speak.</summary>
+    /// <summary>Japanese if the game doesn't support the language.</summary>
     public eLanguage Language(string key) => (eLanguage)Number(key) is var language && Enum.IsDefined(language) ? language : eLanguage.JP;
 
     /// <summary>A list such as "[3,0,12]"; an empty text is an empty list.</summary>

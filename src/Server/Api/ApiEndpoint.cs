@@ -9,15 +9,15 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// The envelope of every call: deciphers and checks the request, has it answered and enciphers the answer. Whatever a client sends, it
-/// gets an answer that it can show to its player; an HTTP error would say less.
+/// The envelope of all calls: decrypts and checks the request, and encrypts the answer. Clients always get an answer that they can show to
+/// the player; an HTTP error would say less.
 /// </summary>
 public sealed class ApiEndpoint(AppCrypt crypt, Reception reception, Awakening awakening)
 {
-    /// <summary>A replay is the longest thing that a client sends.</summary>
+    /// <summary>A replay is the longest thing a client sends.</summary>
     public const int LongestBody = 2 * 1024 * 1024;
 
-    /// <summary>What is too long is read to its end all the same: a client hears an answer only after it has sent everything.</summary>
+    /// <summary>Requests that are too long are still read to the end: clients read an answer only after sending everything.</summary>
     public const int LongestRead = 4 * LongestBody;
 
     private static readonly FormOptions Form = new() { ValueLengthLimit = LongestBody, ValueCountLimit = 4 };
@@ -33,7 +33,7 @@ public sealed class ApiEndpoint(AppCrypt crypt, Reception reception, Awakening a
         context.Response.ContentType = "application/json";
         if (isPublic)
         {
-            // The tables are long and no secret.
+            // The tables are long and not secret.
             await using var packed = new GZipStream(context.Response.Body, CompressionLevel.Fastest);
             await packed.WriteAsync(Encoding.UTF8.GetBytes(text), context.RequestAborted);
         }
@@ -67,7 +67,7 @@ public sealed class ApiEndpoint(AppCrypt crypt, Reception reception, Awakening a
         }
     }
 
-    /// <summary>Whoever has one of the new long addresses has all that begin alike.</summary>
+    /// <summary>An IPv6 user has a whole range of addresses with the same prefix, so only the prefix counts.</summary>
     private static string AddressOf(IPAddress? address)
     {
         const int sharedBytes = 8;

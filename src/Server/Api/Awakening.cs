@@ -1,8 +1,9 @@
 namespace Quillmoor.Server;
 
 /// <summary>
-/// Knows when the server's computer has slept. The server then reads all that was sent meanwhile, and only a moment later that those who
-/// sent it have given up. Calls wait for that moment, so that nothing is bought which the player was told has failed.
+/// Detects that the server's computer was asleep. The server then reads all requests received in the meantime, and notices only a moment
+/// later that their clients have disconnected. Calls wait for that moment, so that nothing is bought after the player was told that it
+/// failed.
 /// </summary>
 public sealed class Awakening : IDisposable
 {
@@ -17,7 +18,7 @@ public sealed class Awakening : IDisposable
     private DateTime _lastBeat;
     private DateTime _wokeUp;
 
-    /// <param name="now">A clock that goes on while the computer sleeps.</param>
+    /// <param name="now">A clock that continues while the computer sleeps.</param>
     public Awakening(Func<DateTime> now)
     {
         _now = now;

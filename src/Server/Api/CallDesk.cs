@@ -4,21 +4,21 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// Knows who answers which call. A call is answered in one transaction and only once: a client that didn't get the answer sends the same
-/// request again, and then gets what was answered the first time.
+/// Dispatches calls to their handlers. Each call is answered in one transaction and only once: a client that missed the answer sends the
+/// same request again, and gets the first answer.
 /// </summary>
-/// <param name="refresh">What time has changed for everybody; it has to be settled before any player is read.</param>
-/// <param name="state">All that a client knows of its player, as it is now.</param>
+/// <param name="refresh">Applies the changes over time that concern all players; it must run before any player is read.</param>
+/// <param name="state">Returns everything a client knows of its player, as it is now.</param>
 public sealed class CallDesk(Database database, PlayerStore players, Action refresh, Func<Player, Answer> state)
 {
     private static readonly TimeSpan AnswerLife = TimeSpan.FromHours(1);
 
-    /// <summary>Known without the database, which may be what has failed.</summary>
+    /// <summary>Available without the database, which may be what has failed.</summary>
     private readonly ConcurrentDictionary<int, eLanguage> _languages = [];
 
     private readonly Dictionary<(string Api, string Mode), Func<ApiCall, Task<Reply>>> _calls = [];
 
-    /// <summary>A call whose answer never changes.</summary>
+    /// <summary>Adds a call whose answer never changes.</summary>
     public void AddReady(string api, string mode, string data)
     {
         var reply = Task.FromResult(new Reply(data, [], IsPublic: true));
@@ -26,17 +26,16 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
     }
 
     /// <summary>
-    /// A call that comes before there is a session. Its answer holds the keys of an account, so only a request that repeats all that the
-    /// first one said gets it again.
+    /// Adds a call made before there is a session. Its answer contains an account's keys, so only an identical request gets it again.
     /// </summary>
     public void AddOpen(string api, string mode, Func<ApiCall, Answer> answer) =>
         _calls.Add((api, mode), call => InTurn(call, () => AnswerOnce(call.Trace, () => new Reply(answer(call).Write(), []))));
 
-    /// <summary>A call of a player with a session. What the answer changes in the player is kept.</summary>
+    /// <summary>Adds a call of a player with a session. Its changes to the player are saved.</summary>
     public void Add(string api, string mode, Func<ApiCall, Player, Answer> answer) =>
         _calls.Add((api, mode), call => InTurn(call, () => AnswerOnce(call, answer)));
 
-    /// <summary>The same for a call that can't always be answered at once. While it waits, others have their turn.</summary>
+    /// <summary>The same for a call that can't always be answered at once. Other calls are handled while it waits.</summary>
     public void Add(string api, string mode, Func<ApiCall, Player, Answer> answer, Func<ApiCall, Player, Task> wait) =>
         _calls.Add((api, mode), async call =>
         {
@@ -44,27 +43,27 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
             return await InTurn(call, () => AnswerOnce(call, answer));
         });
 
-    /// <summary>A call whose answer is a secret and therefore isn't kept; a repeated request gets a new one.</summary>
+    /// <summary>Adds a call whose answer is secret and therefore isn't stored; a repeated request gets a new one.</summary>
     public void AddSecret(string api, string mode, Func<ApiCall, Player, Answer> answer) =>
         _calls.Add((api, mode), call => AnswerAnew(call, player => answer(call, player)));
 
-    /// <summary>What a client goes on with whose call came too late. It isn't kept: a repeated request has its chance again.</summary>
+    /// <summary>The player's state, for a client whose call came too late. It isn't stored, so a repeated request is tried again.</summary>
     public Task<Reply> TellState(ApiCall call) => AnswerAnew(call, state);
 
     public Task<Reply> Answer(ApiCall call) => _calls.TryGetValue((call.Api, call.Mode), out var answer)
         ? answer(call)
         : throw new Refusal(eRefusal.UNVERIFIED, "nobody knows this call");
 
-    /// <summary>Japanese for players who haven't been here yet.</summary>
+    /// <summary>Japanese until the player's first call.</summary>
     public eLanguage LanguageOf(ApiCall call) => _languages.GetValueOrDefault(call.UserID, eLanguage.JP);
 
-    /// <summary>Something about a player with a session, for those who know players in other ways than by calls.</summary>
+    /// <summary>Reads from a player with a session, for callers other than API calls.</summary>
     public Task<T> AskAbout<T>(int userID, string session, Func<Player, T> read) =>
         database.InTransaction(() => read(players.Enter(userID, session)));
 
     private Task<Reply> InTurn(ApiCall call, Func<Reply> answer) => database.InTransaction(() =>
     {
-        // The player was told that the call has failed, and would pay twice. An attempt that is still awaited carries the same request.
+        // The player was told that the call failed, and would pay twice on trying again. A retry by the client repeats the same request.
         call.HungUp.ThrowIfCancellationRequested();
         refresh();
         if (players.Find(call.UserID) is { } player)

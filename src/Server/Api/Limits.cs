@@ -3,8 +3,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// How often anybody may do what would harm others, or the server, in great numbers. Nobody who just plays ever gets there. The counts are
-/// kept in memory only.
+/// Limits actions that would harm other players or the server in large numbers. Normal play never reaches the limits. The counts are kept
+/// in memory only.
 /// </summary>
 public sealed class Limits
 {

@@ -2,12 +2,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>
-/// Has every call answered, whatever happens: what is refused or fails gets a status that the client can show to its player.
-/// </summary>
+/// <summary>Answers every call, whatever happens: refused and failed ones get a status that the client can show to the player.</summary>
 public sealed class Reception(GameTables tables, CallDesk desk, ILogger log)
 {
-    /// <param name="read">Reads the call. One that can't be read is refused like any other.</param>
+    /// <param name="read">Reads the call. An invalid one is refused like any other.</param>
     public async Task<(ServerAnswer Answer, bool IsPublic)> Answer(Func<Task<ApiCall>> read)
     {
         var (status, reply) = await Decide(read);
@@ -37,7 +35,7 @@ public sealed class Reception(GameTables tables, CallDesk desk, ILogger log)
         }
     }
 
-    /// <summary>Who asks for what has just changed learns how things stand instead.</summary>
+    /// <summary>A call that was refused because something has just changed gets the player's current state.</summary>
     private async Task<(RESPONSE_STATUS Status, Reply Reply)> AnswerOrTellState(ApiCall call)
     {
         try

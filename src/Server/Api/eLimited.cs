@@ -1,9 +1,9 @@
 namespace Quillmoor.Server;
 
-/// <summary>What nobody may do without end.</summary>
+/// <summary>Actions with a limit.</summary>
 public enum eLimited
 {
-    /// <summary>Asking one player for friendship, again and again.</summary>
+    /// <summary>Repeated friend requests to one player.</summary>
     APPLICATION,
 
     /// <summary>Stamps to one friend, or to all at once.</summary>

@@ -2,19 +2,19 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Why a call isn't answered. The number is the answer's status code and chooses the text that the player sees.</summary>
+/// <summary>Why a call is refused. The number is the answer's status code and selects the text shown to the player.</summary>
 public enum eRefusal
 {
-    /// <summary>The server's own fault.</summary>
+    /// <summary>An error of the server.</summary>
     FAILED = 1_000_000,
 
-    /// <summary>The session is over, mostly because a newer one took its place.</summary>
+    /// <summary>The session has ended, mostly because a newer one replaced it.</summary>
     OTHER_DEVICE = 101,
 
-    /// <summary>A request that no client of ours sends: damaged, forged or unknown.</summary>
+    /// <summary>A request that our clients never send: damaged, forged or unknown.</summary>
     UNVERIFIED = 102,
 
-    /// <summary>Against the rules of the game as it stands now. The answer holds the player's whole state.</summary>
+    /// <summary>Against the rules in the game's current state. The answer contains the player's whole state.</summary>
     NOT_NOW = RESPONSE_STATUS.NotNow,
 
     /// <summary>Too many new players at once from one address.</summary>

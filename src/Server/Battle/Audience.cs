@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>What those get who have watched others fight: a little, for some battles a day.</summary>
+/// <summary>Rewards spectators: a little, for a limited number of battles per day.</summary>
 public sealed class Audience(BattleStore battles, Rewards rewards, Relay relay)
 {
     private const int Thanks = 9903;
@@ -13,7 +13,7 @@ public sealed class Audience(BattleStore battles, Rewards rewards, Relay relay)
         [nameof(SERVER_TASK_BATTLE_WATCH.m_mainRewardData)] = Thank(player, BattleStore.RoomOf(call))
     }.WithHoldings(player));
 
-    /// <summary>To be called while the player is still in the room at the relay.</summary>
+    /// <summary>Must be called while the player is still in the relay's room.</summary>
     public List<M_REWARD_APPLY> Thank(Player player, string room)
     {
         var seen = player.Counter(eCounter.WATCHED_BATTLE, 0);
@@ -32,6 +32,6 @@ public sealed class Audience(BattleStore battles, Rewards rewards, Relay relay)
         return rewards.GrantGroup(player, Thanks);
     }
 
-    /// <summary>Nobody watches two battles at once, so that each brings something once.</summary>
+    /// <summary>Nobody watches two battles at once, so comparing times is enough to reward each battle only once.</summary>
     private static bool HasBegunSince(Battle battle, string last) => DateText.ParseOrDefault(battle.Started) > DateText.ParseOrDefault(last);
 }

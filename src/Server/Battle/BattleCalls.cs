@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Finding opponents and beginning battles.</summary>
+/// <summary>Calls for finding opponents and starting battles.</summary>
 public sealed class BattleCalls(
     PlayerStore players, BattleStore battles, ComputerPlayers computers, ChanceBattles chances, StoryProgress story,
     CompetitionStore competitions, EventBattles events, Invitations invitations, BattleRooms rooms)
@@ -18,9 +18,7 @@ public sealed class BattleCalls(
         desk.Add("Battle", "RewardReset", RewardReset);
     }
 
-    /// <summary>
-    /// Who is meant by a report: the player itself, or one that the computer plays, for whom the client speaks that leads the battle.
-    /// </summary>
+    /// <summary>The player a report is about: the caller, or a computer player reported by the client that leads the battle.</summary>
     public static Player Participant(ApiCall call, Player player, PlayerStore players)
     {
         var id = call.Number(AppConfigParam.USER_ID);
@@ -33,7 +31,7 @@ public sealed class BattleCalls(
         ? type
         : throw new Refusal(eRefusal.UNVERIFIED, "there is no such kind of battle");
 
-    /// <summary>Opens the battle's room. Without a human opponent the answer names one of the computer's players.</summary>
+    /// <summary>Opens the battle's room. Without a human opponent the answer names a computer player.</summary>
     private Answer Matching(ApiCall call, Player player)
     {
         var (room, type) = (BattleStore.RoomOf(call), TypeOf(call));
@@ -125,7 +123,7 @@ public sealed class BattleCalls(
         return battle;
     }
 
-    /// <summary>Where two fight, it is the only other one.</summary>
+    /// <summary>In a battle of two, the only other player.</summary>
     private static int OpponentIn(ApiCall start) => start.Numbers(AppConfigParam.BTL_OPPID).FirstOrDefault();
 
     private void Charge(Player player, Battle battle, ApiCall call)

@@ -3,24 +3,23 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// What people say about the battles that they fight with each other. Somebody's word counts when the others say the same, or have left the
-/// room at the relay or fallen silent there. Two who contradict each other have neither won nor lost; one among four isn't believed.
+/// Decides battles between people by what their clients report. A player's claim counts when the others report the same, or have left the
+/// relay's room or gone silent. If two contradict each other, neither has won or lost; one out of four is outvoted.
 /// </summary>
-/// <param name="patience">How long somebody waits for the others' word, however often they ask. Clients give up after five seconds.</param>
+/// <param name="patience">How long a player waits for the others' reports, however often they ask. Clients time out after five
+/// seconds.</param>
 public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan patience)
 {
     private const int Looks = 40;
     private const int MostKept = 10000;
 
-    /// <summary>
-    /// From its start to the last report, with slow machines and torn lines. Whoever says nothing until then has nothing to say.
-    /// </summary>
+    /// <summary>From the start to the last report, including slow machines and lost connections. Later reports aren't awaited.</summary>
     private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(6);
 
     private readonly Lock _turn = new();
     private readonly OrderedDictionary<(string Room, int Player), Claim> _claims = [];
 
-    /// <summary>Notes what a player says, and waits for a while until the others have said something, too, or are gone.</summary>
+    /// <summary>Records the player's claim, and waits for a while until the others have reported too or are gone.</summary>
     public Task Hear(Battle battle, eBattleResult said)
     {
         lock (_turn)
@@ -36,10 +35,10 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
         return Wait(Find(battle.Room, battle.PlayerID)?.Patience ?? Task.CompletedTask, Others(battle));
     }
 
-    /// <summary>Others still fight, and what they will say may decide what the player's word is worth.</summary>
+    /// <summary>Whether the result may still depend on players who are fighting.</summary>
     public bool IsOpen(Battle battle, eBattleResult said) => Settle(battle, said) is null && Others(battle).Exists(IsAwaited);
 
-    /// <summary>What the battle has come to for the player; none when it counts for nobody.</summary>
+    /// <summary>The battle's result for the player; null when it doesn't count.</summary>
     public eBattleResult? Settle(Battle battle, eBattleResult said)
     {
         var wasThere = Find(battle.Room, battle.PlayerID)?.WasThere != false;
@@ -52,7 +51,7 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
             var isWitness = claim?.WasThere ?? IsAwaited(other);
             if (claim is { WasThere: true } && !wasThere && result != said)
             {
-                // Who has left has lost, whatever happened on that computer afterwards.
+                // A player who left has lost, whatever their client reports afterwards.
                 return eBattleResult.LOSE;
             }
 
@@ -65,25 +64,25 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
         return words.GroupBy(word => word.Result).FirstOrDefault(same => same.Count() == words.Count || IsBelieved([.. same], words.Count))?.Key;
     }
 
-    /// <summary>The player has said how the battle ended.</summary>
+    /// <summary>Whether the player has reported a result.</summary>
     public bool HasSpoken(Battle battle) => Find(battle.Room, battle.PlayerID) is not null;
 
     /// <summary>
-    /// Those who left the battle without a word, in the eyes of somebody who has won it. Whose own line has ended can't tell: perhaps the
-    /// server was away, and nobody has left.
+    /// The players who left without reporting, from a winner's point of view. Empty if the winner's own connection was lost: perhaps the
+    /// server was unreachable, and nobody has left.
     /// </summary>
     public List<Battle> Deserters(Battle won) => Find(won.Room, won.PlayerID)?.WasThere != true ? [] : Others(won).FindAll(other =>
         other.Result is null && Find(won.Room, other.PlayerID) is null && !IsAwaited(other));
 
-    /// <summary>Partners may lie together. So most have to say the same, and people of both sides.</summary>
+    /// <summary>Partners may lie together, so a result needs a majority that includes players of both sides.</summary>
     private static bool IsBelieved((bool IsPartner, eBattleResult?)[] same, int people) =>
         same.Length * 2 > people && same.DistinctBy(word => word.IsPartner).Count() == 2;
 
-    /// <summary>Somebody who is there and hasn't said how the battle has ended.</summary>
+    /// <summary>Whether the player is still there and hasn't reported a result.</summary>
     private bool IsAwaited(Battle other) => Find(other.Room, other.PlayerID) is null && relay.IsHeardIn(other.Room, other.PlayerID)
         && RecordContext.Now() - DateText.ParseOrDefault(other.Started) < LongestBattle;
 
-    /// <summary>The people who fight there, too. Computers have somebody who speaks for them.</summary>
+    /// <summary>The other people in the battle. Computer players are reported by another player's client.</summary>
     private List<Battle> Others(Battle battle) =>
         battles.InRoom(battle.Room).FindAll(other => other.PlayerID != battle.PlayerID && other.ReporterID == other.PlayerID);
 
@@ -110,7 +109,7 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
         _ => result
     };
 
-    /// <param name="WasThere">The player hadn't left the relay's room by then.</param>
-    /// <param name="Patience">Until it is over, the player waits for the others.</param>
+    /// <param name="WasThere">Whether the player was still in the relay's room at that time.</param>
+    /// <param name="Patience">Completes when the player stops waiting for the others.</param>
     private sealed record Claim(eBattleResult Result, bool WasThere, Task Patience);
 }

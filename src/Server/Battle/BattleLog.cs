@@ -4,14 +4,14 @@ using Newtonsoft.Json.Linq;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// Reads the statistics that a client sends with a battle's end. They only count for missions, so what can't be read counts nothing.
+/// Reads the statistics that a client sends at a battle's end. They only affect missions, so invalid ones count as nothing.
 /// </summary>
 public static class BattleLog
 {
     private const int MostCards = 100;
     private const int LongestLog = 1024 * 1024;
 
-    /// <summary>Cards that the player put, by their feature.</summary>
+    /// <summary>The number of cards that the player played, by feature.</summary>
     public static IEnumerable<(int Feature, int Cards)> CardsPlayed(string log)
     {
         try

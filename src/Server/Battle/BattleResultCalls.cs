@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>The end of battles: who has won, what it counts for, and who could become a friend.</summary>
+/// <summary>Calls for the end of battles: who has won, what it counts for, and who could become a friend.</summary>
 public sealed class BattleResultCalls(
     PlayerStore players, BattleStore battles, BattleClaims claims, Victories victories, ChanceBattles chances, FriendStore friends,
     Missions missions, TimeLine timeLine, ILogger log)
@@ -12,7 +12,9 @@ public sealed class BattleResultCalls(
 
     public void AddTo(CallDesk desk) => desk.Add("Battle", "Result", Result, wait: HearOthers);
 
-    /// <summary>Counts what was put off while others still fought. To be called before the player's state is loaded.</summary>
+    /// <summary>
+    /// Counts battles that were put off while others were still fighting. Must be called before the player's state is loaded.
+    /// </summary>
     public void CountOpenBattles(Player player)
     {
         foreach (var room in player.OpenBattles.ToArray())
@@ -26,7 +28,7 @@ public sealed class BattleResultCalls(
             }
             catch (Exception fault) when (fault is Refusal or JsonException)
             {
-                // It will never be readable again, and the player has to come in.
+                // It will never become readable, and the player must be able to log in.
                 log.LogError(fault, "The report of {Player} about the battle {Room} can't be read and is dropped", player.ID, room);
             }
 
@@ -34,7 +36,7 @@ public sealed class BattleResultCalls(
         }
     }
 
-    /// <summary>Counts the battle if nobody is awaited there any more.</summary>
+    /// <summary>Counts the battle unless other players are still awaited.</summary>
     private bool IsOpenStill(string room, Player player)
     {
         if (battles.Find(room, player.ID) is { Result: null } battle)
@@ -67,7 +69,7 @@ public sealed class BattleResultCalls(
 
         if (battles.Find(BattleStore.RoomOf(call), player.ID) is { Result: not null } ended && !claims.HasSpoken(ended))
         {
-            // The others have waited for this report, and then went on without it.
+            // The others waited for this report, and then went on without it.
             return new Answer { [nameof(SERVER_TASK_BATTLE_RESULT.m_FRIEND_INFO)] = friends.InfoOf(player.ID) }.WithHoldings(player);
         }
 
@@ -104,8 +106,8 @@ public sealed class BattleResultCalls(
     private static eBattleResult SaidIn(ApiCall call) => (eBattleResult)call.Number(AppConfigParam.BTL_RESLUT);
 
     /// <summary>
-    /// Nobody but the player's client knows how those fared whom the computer played. The word of somebody else, who leads the room since
-    /// then, counts for nothing.
+    /// Only the client that ran a computer player knows its result. A report by another player, who leads the room since then, doesn't
+    /// count.
     /// </summary>
     private Answer ResultOfComputer(ApiCall call, Player player, Player computer)
     {
@@ -170,24 +172,24 @@ public sealed class BattleResultCalls(
         return answer;
     }
 
-    /// <summary>Whoever gives up at once may, but a victory takes its time, whoever speaks of it; earlier it counts for nothing.</summary>
+    /// <summary>Players may give up at once, but a victory takes time, whoever reports it; before that the battle doesn't count.</summary>
     private eBattleResult? Settle(Battle battle, eBattleResult said, bool isFought) =>
         claims.Settle(battle, said) is var result && (result != eBattleResult.WIN || isFought || battle.Type == eBattleType.TUTORIAL) ? result : null;
 
-    /// <summary>Somebody else who fought there; the client names one of them.</summary>
+    /// <summary>Another player of the battle; the client names one.</summary>
     private Player? OpponentOf(ApiCall call, Battle battle) =>
         call.NumberOr(AppConfigParam.BTL_OPPID, 0) is var id && id != battle.PlayerID && battles.Find(battle.Room, id) is not null
             ? players.Find(id)
             : null;
 
-    /// <summary>Adds the battle to what a participant has won and lost; tells how their points in the arena changed.</summary>
+    /// <summary>Adds the battle to the participant's statistics. Returns the change of their points in the arena.</summary>
     private static int Count(Player participant, Battle battle, eBattleResult result, Player? opponent)
     {
         BattleStatistics.Count(participant, battle.Type, result);
         return battle.Type == eBattleType.ARENA ? Arena.Finish(participant, result, (opponent ?? participant).Arena.m_Point) : 0;
     }
 
-    /// <summary>Who walks out on others has lost.</summary>
+    /// <summary>Players who desert a battle have lost it.</summary>
     private void Lose(Battle battle, Player winner)
     {
         if (players.Find(battle.PlayerID) is { } deserter)
@@ -198,7 +200,7 @@ public sealed class BattleResultCalls(
         }
     }
 
-    /// <summary>A battle ends once, where it began, and by the word of the client that began it.</summary>
+    /// <summary>A battle ends only once, in its own room, and by a report from the client that started it.</summary>
     private Battle? FindRunning(ApiCall call, Player player, Player participant) =>
         battles.Find(BattleStore.RoomOf(call), participant.ID) is { Result: null } battle
         && battle.ReporterID == player.ID
@@ -207,7 +209,7 @@ public sealed class BattleResultCalls(
             ? battle
             : null;
 
-    /// <param name="call">None when the player hasn't reported it.</param>
+    /// <param name="call">Null when the player hasn't reported the battle.</param>
     private void Finish(Battle battle, eBattleResult result, ApiCall? call)
     {
         battle.Result = new LOG_BATTLE_RESULT
@@ -239,7 +241,7 @@ public sealed class BattleResultCalls(
     }
 
     /// <summary>
-    /// Friends grow closer in every battle that they fight together. One that they arranged stands in their timelines, once.
+    /// Friends grow closer with every battle they fight together. A battle they arranged appears in their timelines once.
     /// </summary>
     private void TellFriends(Player player, Battle battle)
     {
@@ -262,7 +264,7 @@ public sealed class BattleResultCalls(
         }
     }
 
-    /// <summary>The first one leaves a capsule, which the player then learns to open.</summary>
+    /// <summary>The first battle brings a capsule, which the player then learns to open.</summary>
     private static void FinishTutorialBattle(Player player)
     {
         if (player.Profile.m_TutorialFlag == (int)eTutorial.BATTLE_1)
@@ -274,7 +276,7 @@ public sealed class BattleResultCalls(
         Tutorial.Done(player, eTutorial.BATTLE_3, eTutorial.SKILLUP_REWARD);
     }
 
-    /// <summary>Those who took part and aren't friends yet.</summary>
+    /// <summary>Participants who aren't friends yet.</summary>
     private List<T_USER_PROFILE> PossibleFriends(ApiCall call, Player player)
     {
         var companions = call.TextOr(AppConfigParam.BTL_FOLLOW, "") == "" ? [] : call.Numbers(AppConfigParam.BTL_FOLLOW);

@@ -2,13 +2,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>What battles against others bring, so many times a day.</summary>
+/// <summary>Rewards for battles against others, limited per day.</summary>
 public sealed class BattleRewards(Rewards rewards)
 {
-    /// <summary>Rewards of the capsule that a new player opens in the lessons: a unit or its copy is among them for sure.</summary>
+    /// <summary>Reward group of the capsule that new players open in the tutorial: it always contains a unit or a copy of one.</summary>
     private const int FirstCapsule = 50099;
 
-    /// <summary>Today's rewards are used up; the player can buy new ones.</summary>
+    /// <summary>Whether today's rewards are used up; the player can buy new ones.</summary>
     public static bool IsLimitReached(Player player) => Limit.m_TypeValue > 0 && CountToday(player) >= Limit.m_TypeValue;
 
     private static M_ITEM Limit => M_ITEM_DICT.Instance.Find(ITEM_ID.REWARD_RESET) ?? new M_ITEM();
@@ -31,7 +31,7 @@ public sealed class BattleRewards(Rewards rewards)
         return given;
     }
 
-    /// <summary>Puts a treasure capsule into a free slot; none when all are taken.</summary>
+    /// <summary>Puts a treasure capsule into a free slot. Returns null when all are taken.</summary>
     public static M_REWARD_APPLY? GrantCapsule(Player player)
     {
         var capsules = player.Data.m_T_CAPSULE;
@@ -52,7 +52,7 @@ public sealed class BattleRewards(Rewards rewards)
         };
     }
 
-    /// <summary>Opens the capsule in a slot, for stars or for energy. It holds the group of rewards with its own id.</summary>
+    /// <summary>Opens the capsule in a slot, for stars or for energy. Its reward group has the same ID.</summary>
     public List<M_REWARD_APPLY> OpenCapsule(Player player, int slot, bool withEnergy)
     {
         var capsules = player.Data.m_T_CAPSULE;
@@ -67,7 +67,7 @@ public sealed class BattleRewards(Rewards rewards)
         return rewards.GrantGroup(player, player.Profile.m_TutorialFlag == (int)eTutorial.CAPUSEL ? FirstCapsule : capsule.m_ItemID);
     }
 
-    /// <summary>Buys a new day's worth of battle rewards. It costs nothing where a new day has brought them by itself.</summary>
+    /// <summary>Buys another day's worth of battle rewards. Free if a new day has already reset the limit.</summary>
     public static void ResetLimit(Player player)
     {
         if (IsLimitReached(player))

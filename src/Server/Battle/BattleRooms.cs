@@ -4,17 +4,18 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// The rooms in which battles may begin, one for each player, and the computer's players who were found for it. They are needed only until
-/// the battle has begun, so they stay in memory.
+/// The rooms in which battles may begin, one per player, with the computer players chosen for them. They are only needed until the battle
+/// has begun, so they stay in memory.
 /// </summary>
 public sealed class BattleRooms
 {
     private readonly Dictionary<int, Room> _rooms = [];
 
     /// <summary>
-    /// Only the player after whom a room is called can open it. False for others: whose room it was has left, and they are about to notice.
+    /// A room can only be opened by the player it is named after. False for others: the room's owner has left, and they are about to
+    /// notice.
     /// </summary>
-    /// <param name="rivals">The computer's players who belong into this battle before all others; there may be none.</param>
+    /// <param name="rivals">The computer players to choose first for this battle; may be empty.</param>
     public bool TryOpen(string name, int ownerID, IReadOnlyList<int> rivals)
     {
         if (OwnerOf(name) != ownerID)
@@ -30,12 +31,12 @@ public sealed class BattleRooms
 
     public IReadOnlyList<int> RivalsOf(int ownerID) => _rooms.GetValueOrDefault(ownerID)?.Rivals ?? [];
 
-    /// <summary>Lets the computer's players into the player's room.</summary>
+    /// <summary>Adds computer players to the player's room.</summary>
     public void LetIn(int ownerID, IEnumerable<T_NPC_DATA> computers) =>
         _rooms.GetValueOrDefault(ownerID)?.ComputerIDs.UnionWith(computers.Select(computer => computer.m_T_USER_PROFILE.m_UserID));
 
     /// <summary>
-    /// Whether the player may begin a battle there for a participant: for themselves, or for a computer in their own room.
+    /// Whether the player may begin a battle there for a participant: for themselves, or for a computer player in their own room.
     /// </summary>
     public bool MayFight(string name, int playerID, int participantID) =>
         _rooms.TryGetValue(OwnerOf(name), out var room)

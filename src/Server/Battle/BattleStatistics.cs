@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>What a player's battles add up to.</summary>
+/// <summary>A player's battle statistics.</summary>
 public static class BattleStatistics
 {
     private const int RecentOpponents = 10;
@@ -24,7 +24,7 @@ public static class BattleStatistics
         battles.m_LossingStreak = result == eBattleResult.LOSE ? battles.m_LossingStreak + 1 : 0;
     }
 
-    /// <summary>Matchmaking passes over those whom the player met last.</summary>
+    /// <summary>Matchmaking avoids the latest opponents.</summary>
     public static void Remember(Player player, int opponentID)
     {
         var matching = player.Data.m_T_MATCHING;

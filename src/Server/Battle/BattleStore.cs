@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Keeps what was played during the last month.</summary>
+/// <summary>Stores the battles of the last month.</summary>
 public sealed partial class BattleStore(Database database)
 {
     private const int HistoryLength = 20;
@@ -12,13 +12,13 @@ public sealed partial class BattleStore(Database database)
     private static readonly TimeSpan Life = TimeSpan.FromDays(30);
     private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(10);
 
-    /// <summary>From the report of its start, before the field appears, to a king's fall. Nobody has ever won so fast.</summary>
+    /// <summary>From the report of the start, before the field appears, to a king's fall. No battle has ever been won this fast.</summary>
     private static readonly TimeSpan ShortestBattle = TimeSpan.FromSeconds(20);
 
     public Battle? Find(string room, int playerID) =>
         database.Query($"SELECT record FROM battles WHERE room = {room} AND player = {playerID}", Read).SingleOrDefault();
 
-    /// <summary>False when the player is in that battle already.</summary>
+    /// <summary>False when the player is already in that battle.</summary>
     public bool Add(Battle battle)
     {
         var now = RecordContext.Now();
@@ -34,7 +34,7 @@ public sealed partial class BattleStore(Database database)
         UPDATE battles SET record = {JsonOverlay.Write(battle)} WHERE room = {battle.Room} AND player = {battle.PlayerID}
         """);
 
-    /// <summary>The battle that the player is in right now.</summary>
+    /// <summary>The player's current battle.</summary>
     public Battle? Running(int playerID) => database.Query($"""
         SELECT record FROM battles
         WHERE player = {playerID} AND started BETWEEN {DateText.Write(RecordContext.Now() - LongestBattle)} AND {AppDateTime.GetNowToString()}
@@ -42,8 +42,7 @@ public sealed partial class BattleStore(Database database)
         """, Read).SingleOrDefault(battle => battle is { Result: null, Reported: "" });
 
     /// <summary>
-    /// Whether the battle has lasted long enough for anybody to win it. People don't fight two battles at once, so one that was left for
-    /// another doesn't count.
+    /// Whether the battle lasted long enough to be won. Nobody fights two battles at once, so one that was left for another doesn't count.
     /// </summary>
     public bool IsFought(Battle battle)
     {
@@ -56,13 +55,13 @@ public sealed partial class BattleStore(Database database)
 
     public List<Battle> InRoom(string room) => database.Query($"SELECT record FROM battles WHERE room = {room} ORDER BY player DESC", Read);
 
-    /// <summary>The player's last battles of a kind, the newest first.</summary>
+    /// <summary>The player's latest battles of a type, newest first.</summary>
     public List<Battle> LastOf(int playerID, eBattleType type) => database.Query($"""
         SELECT record FROM battles WHERE player = {playerID} AND type = {(int)type} ORDER BY started DESC LIMIT {HistoryLength}
         """, Read);
 
     /// <summary>
-    /// Rooms are called by the time of their making and their owner, such as 20190722153000_00012345; those without a relay also by the
+    /// Room names consist of the creation time and the owner, such as 20190722153000_00012345; those without a relay also contain the
     /// owner's code.
     /// </summary>
     public static bool IsRoomName(string name) => RoomName().IsMatch(name);

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Now and then a battle against others turns into a chance battle, which brings rewards of its own.</summary>
+/// <summary>Occasionally turns a battle against others into a chance battle, which has its own rewards.</summary>
 public sealed class ChanceBattles(Database database, GameTables tables, Rewards rewards, Random random)
 {
     private const int MostPerDay = 3;
@@ -13,7 +13,9 @@ public sealed class ChanceBattles(Database database, GameTables tables, Rewards 
 
     private readonly List<M_CHANCE_SYSTEM> _chances = tables.Rows<M_CHANCE_SYSTEM>();
 
-    /// <summary>Every battle against others makes a chance battle more likely, until one comes. Buttons flash the more for it.</summary>
+    /// <summary>
+    /// Every battle against others makes a chance battle more likely, until one comes. Buttons flash more strongly accordingly.
+    /// </summary>
     public static void CountBattle(Player player, eBattleType type)
     {
         if (!type.IsPlayedAlone())
@@ -23,7 +25,7 @@ public sealed class ChanceBattles(Database database, GameTables tables, Rewards 
         }
     }
 
-    /// <summary>Decides it for a room, before the battle begins there.</summary>
+    /// <summary>Decides it for a room before the battle begins.</summary>
     public CHANCE_DATA Draw(Player player, eBattleType type, string room)
     {
         if (type is not (eBattleType.ARENA or eBattleType.FREE_MULTI) || Pick(player, type) is not { } chance)
@@ -48,7 +50,7 @@ public sealed class ChanceBattles(Database database, GameTables tables, Rewards 
         return In(room);
     }
 
-    /// <summary>What was decided for a room; an empty record for an ordinary battle.</summary>
+    /// <summary>The decision for a room; an empty record for an ordinary battle.</summary>
     public CHANCE_DATA In(string room) => new() { m_M_CHANCE_SYSTEM = Find(room) ?? new M_CHANCE_SYSTEM() };
 
     public List<M_REWARD_APPLY> Grant(Player player, string room, bool isWon)
@@ -64,7 +66,9 @@ public sealed class ChanceBattles(Database database, GameTables tables, Rewards 
             : rewards.GrantList(player, chance.m_LoseTypeArray, chance.m_LoseIDArray, chance.m_LoseNumArray);
     }
 
-    /// <summary>With all points it is certain. Only two who were to fight each other can meet a boss together.</summary>
+    /// <summary>
+    /// With all points a chance battle is certain. Only two players who were to fight each other can meet a boss together.
+    /// </summary>
     private M_CHANCE_SYSTEM? Pick(Player player, eBattleType type)
     {
         var chances = _chances.FindAll(chance => !chance.IsTeam || type == eBattleType.ARENA);

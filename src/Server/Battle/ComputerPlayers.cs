@@ -3,14 +3,14 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// The players that the computer plays. They are accounts like all others, with low ids: they stand in rankings, can be friends and step in
-/// where a battle lacks a player. The table T_NPC_DATA has their names, ranks and decks.
+/// The players controlled by the computer. They are accounts like all others, with low IDs: they appear in rankings, can be friends and
+/// fill in when a battle lacks a player. The table T_NPC_DATA contains their names, ranks and decks.
 /// </summary>
 public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, Random random)
 {
     private const int LevelsPerRank = 2;
 
-    /// <summary>Levels between the player's deck and its opponent's, and by how many each unit differs from the others.</summary>
+    /// <summary>Greatest difference in level between the decks of player and opponent, and between each unit and its deck.</summary>
     private const int MostApart = 2;
     private const int Spread = 1;
     private const float EasyRate = 0.6f;
@@ -18,7 +18,7 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
 
     public static bool IsComputer(int userID) => userID is > 0 and < PlayerStore.FirstID;
 
-    /// <summary>Makes the accounts that don't exist yet, and gives all of them the names and decks that the table has now.</summary>
+    /// <summary>Creates missing accounts, and updates the names and decks of all from the table.</summary>
     public void Prepare(IEnumerable<T_NPC_DATA> rows)
     {
         foreach (var row in rows)
@@ -34,11 +34,11 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
     }
 
     /// <summary>
-    /// Opponents near the player's rank, with units as they are usual in that rank, or weaker where the player should win. Whom the player
-    /// has just met, and who is called like the player, comes only where nobody else can.
+    /// Chooses opponents near the player's rank, with units typical for it, or weaker ones if the player should win. Recent opponents and
+    /// namesakes of the player are chosen only if there are no others.
     /// </summary>
-    /// <param name="rivals">Those of them whom the player competes with, who then come first; there may be none.</param>
-    /// <param name="present">Those who are in the battle already.</param>
+    /// <param name="rivals">Computer players who compete with the player and are chosen first; may be empty.</param>
+    /// <param name="present">Players who are already in the battle.</param>
     public List<T_NPC_DATA> Choose(Player player, int count, bool isEasy, IReadOnlyList<int> rivals, IReadOnlyCollection<int> present)
     {
         var lately = player.Data.m_T_MATCHING.m_PublicArray.TakeLast(Math.Max(M_SYSTEM.Setting.SAME_USER_COUNT, 1)).ToHashSet();
@@ -85,7 +85,7 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
         };
     }
 
-    /// <summary>Who lets a deck grow is ahead of the rank and wins more; but nobody is left far behind.</summary>
+    /// <summary>Players whose decks are ahead of their rank win more often, but nobody falls far behind.</summary>
     public static float OpponentLevel(Player player)
     {
         var own = LevelOf(player);
@@ -94,7 +94,7 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
 
     private static int LevelOfRank(T_ARENA_RANK arena) => 1 + (arena.m_RankID - 1) * LevelsPerRank;
 
-    /// <summary>How far the units that the player fights with have grown.</summary>
+    /// <summary>The average level of the units that the player fights with.</summary>
     private static float LevelOf(Player player)
     {
         var units = player.Data.GetDeckSelect().m_UnitID.Concat(player.Profile.m_MainUnitID);

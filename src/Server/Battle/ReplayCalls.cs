@@ -3,10 +3,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Recorded battles and the lists of them.</summary>
+/// <summary>Calls for recorded battles and their lists.</summary>
 public sealed class ReplayCalls(PlayerStore players, BattleStore battles, ReplayFiles replays)
 {
-    /// <summary>Four players who use up all their time need two thirds of it.</summary>
+    /// <summary>Four players who use the full time need two thirds of it.</summary>
     private const int LongestRecording = 512 * 1024;
 
     public void AddTo(CallDesk desk)
@@ -18,8 +18,8 @@ public sealed class ReplayCalls(PlayerStore players, BattleStore battles, Replay
     }
 
     /// <summary>
-    /// Only who fought a battle can bring its recording, and nobody wants to see one that somebody left at once. What friends fight out is
-    /// for those who know the room.
+    /// Only participants can upload a recording. Battles that somebody left at once aren't worth watching, and those among friends are only
+    /// for players who know the room.
     /// </summary>
     private Answer Keep(ApiCall call, Player player)
     {

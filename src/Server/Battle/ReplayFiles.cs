@@ -2,12 +2,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>
-/// Recorded battles: files that every client can fetch by the room's name, and the list of those that everybody may watch.
-/// </summary>
+/// <summary>Stores recorded battles: files that any client can fetch by the room's name, and the list of the public ones.</summary>
 public sealed class ReplayFiles(Database database, string folder)
 {
-    /// <summary>The rank of recordings that aren't for everybody.</summary>
+    /// <summary>The rank of recordings that aren't public.</summary>
     public const int Unlisted = 0;
 
     private const int ShownPerRank = 10;
@@ -23,7 +21,9 @@ public sealed class ReplayFiles(Database database, string folder)
             ? Results.File(PathOf(file[..^4]), "text/plain")
             : Results.NotFound());
 
-    /// <summary>Keeps a recording just as the client sent it. Nobody fills the disk: a player's oldest ones make room.</summary>
+    /// <summary>
+    /// Stores a recording exactly as the client sent it. A player's oldest ones are deleted, so that nobody can fill the disk.
+    /// </summary>
     public void Add(string room, int playerID, int rankID, string recording)
     {
         var now = RecordContext.Now();
@@ -42,7 +42,7 @@ public sealed class ReplayFiles(Database database, string folder)
 
     public void CountView(long id) => database.Execute($"UPDATE replays SET views = views + 1 WHERE id = {id}");
 
-    /// <summary>The newest recordings of a rank, with the rooms that they were made in.</summary>
+    /// <summary>The newest recordings of a rank, with their rooms.</summary>
     public List<(string Room, T_WORLD_BATTLE_LOG Log)> NewestOf(int rankID) => database.Query($"""
         SELECT room, id, views, made FROM replays WHERE rank = {rankID} ORDER BY id DESC LIMIT {ShownPerRank}
         """, row => (row.GetString(0), new T_WORLD_BATTLE_LOG

@@ -2,11 +2,11 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>What a won battle brings, which each kind of battle decides for itself.</summary>
+/// <summary>Grants what a won battle brings, which depends on its type.</summary>
 public sealed class Victories(
     BattleRewards rewards, StoryProgress story, Crossover crossover, Missions missions, Competitions competitions, EventBattles events)
 {
-    /// <summary>Puts into the answer what the player gets for it.</summary>
+    /// <summary>Adds the player's rewards to the answer.</summary>
     public void Add(Answer answer, ApiCall call, Player player, Battle battle)
     {
         if (player.Data.FindHaveUnitID(call.Number(AppConfigParam.BTL_MVP)) is { } best)
@@ -34,7 +34,7 @@ public sealed class Victories(
         }
     }
 
-    /// <summary>In competitions nobody reports for the computer's players: that they won is known from whom they beat.</summary>
+    /// <summary>In competitions no client reports for computer players: their wins follow from the defeats of others.</summary>
     public void CountForComputer(Battle lost)
     {
         if (lost.Type == eBattleType.TOURNAMENT && ComputerPlayers.IsComputer(lost.RivalID))

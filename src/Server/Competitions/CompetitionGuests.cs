@@ -2,20 +2,20 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>The computer's players in competitions: some come to every one, and win a battle now and then.</summary>
+/// <summary>Computer players in competitions: some join every one, and win a battle now and then.</summary>
 public static class CompetitionGuests
 {
     private const int MinutesInHour = 60;
     private const int FastestWin = 12;
     private const int PaceSpread = 19;
 
-    /// <summary>Half of the places are theirs. Among friends with a code only so many come that there are prizes.</summary>
+    /// <summary>They take half of the places. With an entry code, only as many join as it takes to have prizes.</summary>
     public static int PlacesIn(T_COMPETITIONS competition) =>
         competition.m_Password == 0 ? competition.m_MaxPlayerNum / 2 : competition.m_MinimumPlayerNum;
 
     /// <summary>
-    /// Wins over each other come by the clock, to each of them at a pace of its own; those over people are counted as they happen. After
-    /// an hour they tire, so that people who also sleep and eat can win the long competitions.
+    /// Wins over each other depend on the time, at a different pace for each; those over people are counted as they happen. After an hour
+    /// they slow down, so that people, who also sleep and eat, can win the long competitions.
     /// </summary>
     public static int WinsOf(T_COMPE_PARTICIPANT guest, T_COMPETITIONS competition)
     {

@@ -2,21 +2,21 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>What a competition brings to those who take part, and how it reaches them.</summary>
+/// <summary>Determines the prizes of competitions and pays them out.</summary>
 public sealed class CompetitionPrizes(CompetitionStore store, Rewards rewards, PresentBox presents)
 {
     private const int EntryPlace = 0;
     private const int Percent = 100;
 
-    /// <summary>What of a competition's prize goes to whom, in per cent of its total.</summary>
+    /// <summary>Each place's share of a competition's total prize, in per cent.</summary>
     private static readonly (int Place, int Share)[] Shares =
         [(SERVER_TASK_COMPETITIONS_UI.HostPlace, 10), (EntryPlace, 3), (1, 40), (2, 20), (3, 12), (4, 8), (5, 5)];
 
-    /// <summary>All that hosts can promise: the plan, and in remainStop who gets it.</summary>
+    /// <summary>All prizes that hosts can offer: the plan, and in remainStop who gets it.</summary>
     public static List<M_REWARD_APPLY> Of(M_COMPETITIONS choices) =>
         [.. choices.m_TotalArray.SelectMany((total, plan) => Shares.Select(share => Prize(total, plan, share)))];
 
-    /// <summary>What the player will get, or gets, when the competition is over; nothing when too few took part.</summary>
+    /// <summary>What the player gets at the end of the competition; empty when too few took part.</summary>
     public List<M_REWARD_APPLY> For(int playerID, T_COMPETITIONS competition)
     {
         var participants = store.Participants(competition.m_CompetitionsID);
@@ -35,7 +35,7 @@ public sealed class CompetitionPrizes(CompetitionStore store, Rewards rewards, P
         ];
     }
 
-    /// <summary>Pays the player's prizes out, once. The player's place stays, as those of the others depend on it.</summary>
+    /// <summary>Pays the player's prizes, once. The player keeps the place, as those of the others depend on it.</summary>
     public List<M_REWARD_APPLY> Collect(Player player, int competitionID)
     {
         if (store.Find(competitionID) is not { } competition || !CompetitionStore.IsOver(competition)
@@ -50,7 +50,7 @@ public sealed class CompetitionPrizes(CompetitionStore store, Rewards rewards, P
         return [.. prizes.SelectMany(prize => rewards.Grant(player, prize.m_ApplyType, prize.m_ApplyID, prize.m_ApplyNum))];
     }
 
-    /// <summary>Sends the prizes that nobody came to collect.</summary>
+    /// <summary>Sends the prizes that weren't collected.</summary>
     public void SendLeft(T_COMPETITIONS competition)
     {
         foreach (var standing in store.Participants(competition.m_CompetitionsID)

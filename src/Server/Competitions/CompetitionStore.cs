@@ -3,12 +3,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Competitions and who takes part in them.</summary>
+/// <summary>Stores competitions and their participants.</summary>
 public sealed class CompetitionStore(Database database)
 {
     private const int MostListed = 30;
 
-    /// <summary>How long finished competitions stay.</summary>
+    /// <summary>How long finished competitions are kept.</summary>
     private static readonly TimeSpan Life = TimeSpan.FromDays(14);
 
     public void Add(T_COMPETITIONS competition)
@@ -34,7 +34,7 @@ public sealed class CompetitionStore(Database database)
         SELECT record FROM competitions WHERE ends > {AppDateTime.GetNowToString()} ORDER BY ends LIMIT {most}
         """, ReadCompetition);
 
-    /// <summary>Competitions that are over, each only once.</summary>
+    /// <summary>Returns each competition once after its end.</summary>
     public List<T_COMPETITIONS> TakeEnded()
     {
         var now = AppDateTime.GetNowToString();
@@ -48,12 +48,12 @@ public sealed class CompetitionStore(Database database)
         return ended;
     }
 
-    /// <summary>Competitions whose players had time enough to see how they ended.</summary>
+    /// <summary>Competitions that ended long enough ago for their players to have seen the result.</summary>
     public List<T_COMPETITIONS> Old() => database.Query($"""
         SELECT record FROM competitions WHERE told AND ends < {DateText.Write(RecordContext.Now() - Life)}
         """, ReadCompetition);
 
-    /// <summary>A clock that was wrong makes competitions that would last for years, and hold their players that long.</summary>
+    /// <summary>A wrong clock creates competitions that would last for years and block their players as long.</summary>
     private void RemoveImpossible()
     {
         var limit = DateText.Write(RecordContext.Now() + Life);
@@ -76,14 +76,14 @@ public sealed class CompetitionStore(Database database)
 
     public static bool IsOver(T_COMPETITIONS competition) => !DateText.IsNowWithin("", competition.m_EndDatetime);
 
-    /// <summary>Others learn only that there is an entry code.</summary>
+    /// <summary>Other players only learn that there is an entry code.</summary>
     public static T_COMPETITIONS WithoutSecrets(T_COMPETITIONS competition)
     {
         competition.m_Password = Math.Min(competition.m_Password, 1);
         return competition;
     }
 
-    /// <summary>What participants have won in battles that were fought, in no order.</summary>
+    /// <summary>Participants with their wins in actual battles, unsorted.</summary>
     public List<T_COMPE_PARTICIPANT> Entries(int competitionID) => database.Query($"""
         SELECT record FROM entries WHERE competition = {competitionID}
         """, row => JsonOverlay.Read<T_COMPE_PARTICIPANT>(row.GetString(0)));
@@ -102,7 +102,7 @@ public sealed class CompetitionStore(Database database)
             guest.m_WinPoint += CompetitionGuests.WinsOf(guest, competition);
         }
 
-        // Who won as often as others stands before the computer's players and before those who came to it later.
+        // With equal wins, people come before computer players, and earlier ones before later ones.
         participants =
         [
             .. participants.OrderByDescending(participant => participant.m_WinPoint)
@@ -121,7 +121,6 @@ public sealed class CompetitionStore(Database database)
     public T_COMPE_PARTICIPANT? Standing(int playerID, int competitionID) =>
         Participants(competitionID).Find(participant => participant.m_UserID == playerID);
 
-    /// <summary>The computer's players in the player's competition.</summary>
     public IReadOnlyList<int> ComputerRivalsOf(int playerID) => Of(playerID) is { } competition
         ? [.. Participants(competition.m_CompetitionsID).Select(other => other.m_UserID).Where(ComputerPlayers.IsComputer)]
         : [];

@@ -1,5 +1,5 @@
 namespace Quillmoor.Server;
 
-/// <summary>What a host has chosen.</summary>
-/// <param name="Plan">Which of the plans of prizes.</param>
+/// <summary>A host's choices for a competition.</summary>
+/// <param name="Plan">The chosen prize plan.</param>
 public sealed record CompetitionWish(int HoursUntilStart, int Hours, int MostPlayers, int Plan, bool HasPowerLimit, bool HasCode);

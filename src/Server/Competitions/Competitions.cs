@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Small tournaments that players hold for each other. A player is in one at a time.</summary>
+/// <summary>Small tournaments that players hold for each other. A player can only be in one at a time.</summary>
 public sealed class Competitions(
     GameTables tables, CompetitionStore store, CompetitionPrizes prizes, PlayerStore players, TimeLine timeLine, Random random, Limits limits)
 {
@@ -12,12 +12,11 @@ public sealed class Competitions(
     private const int LimitedLevel = 10;
     private const int LimitedSkill = 1;
 
-    /// <summary>What hosts can choose from.</summary>
+    /// <summary>The options for hosts.</summary>
     public M_COMPETITIONS Choices { get; } = ChoicesOf(tables);
 
     /// <summary>
-    /// Tells the hosts' friends of the competitions that have ended since the last call, and sends the prizes of long ago to those who
-    /// never came to collect them.
+    /// Tells the hosts' friends about competitions that ended since the last call, and sends old prizes that were never collected.
     /// </summary>
     public void Refresh()
     {
@@ -58,7 +57,7 @@ public sealed class Competitions(
         return eCompetitionState.DONE;
     }
 
-    /// <summary>Sees to it that there always are competitions to join.</summary>
+    /// <summary>Ensures that there are always competitions to join.</summary>
     public void HoldSome()
     {
         var hosts = store.Running(int.MaxValue).Select(competition => competition.m_UserID).Where(ComputerPlayers.IsComputer).ToHashSet();
@@ -85,7 +84,7 @@ public sealed class Competitions(
             return eCompetitionState.CLOSED;
         }
 
-        // Past the limit a guess isn't even looked at, so it tells nothing.
+        // Past the limit the code isn't even compared, so guessing reveals nothing.
         var guesser = $"{player.ID}";
         if (competition.m_Password != 0 && (competition.m_Password != code || limits.IsReached(eLimited.WRONG_CODE, guesser)))
         {
@@ -98,7 +97,7 @@ public sealed class Competitions(
         return eCompetitionState.DONE;
     }
 
-    /// <summary>Takes the player out while it runs; a host can't leave the own competition.</summary>
+    /// <summary>Removes the player while the competition runs; hosts can't leave their own.</summary>
     public void Leave(Player player)
     {
         if (store.Of(player.ID) is { } competition && competition.m_UserID != player.ID && !CompetitionStore.IsOver(competition))
@@ -107,7 +106,7 @@ public sealed class Competitions(
         }
     }
 
-    /// <summary>Adds a win, while the competition runs.</summary>
+    /// <summary>Adds a win if the competition is still running.</summary>
     public bool CountWin(int playerID, int competitionID)
     {
         if (store.Find(competitionID) is not { } competition

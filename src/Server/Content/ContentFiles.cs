@@ -2,7 +2,7 @@ using Microsoft.AspNetCore.StaticFiles;
 
 namespace Quillmoor.Server;
 
-/// <summary>Bundles with their catalogue, films of skills, and the public pages and pictures.</summary>
+/// <summary>Serves bundles with their catalogue, skill films, and the public pages and images.</summary>
 public sealed class ContentFiles(string bundleFolder, string contentFolder)
 {
     public const string Catalogue = "ablist.ini";
@@ -17,7 +17,7 @@ public sealed class ContentFiles(string bundleFolder, string contentFolder)
 
         Serve(routes, "/qmgame-prod/movie/{**file}", Path.Combine(bundleFolder, "movie"));
 
-        // One set of bundles fits every system, whatever folder a client looks in.
+        // All platforms share one set of bundles, whichever folder a client asks for.
         Serve(routes, "/qmgame-prod/{platform}/{**file}", bundleFolder);
     }
 

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>The written tables and texts. The records' own rules read the tables of the process, so these are filled as well.</summary>
+/// <summary>The content's tables and texts. The records' rules read the process-wide tables, so these are filled as well.</summary>
 public sealed class GameTables
 {
     private readonly TableFiles _files;
@@ -22,13 +22,13 @@ public sealed class GameTables
         FillProcess();
     }
 
-    /// <summary>What a client gets when it asks for tables, by the name that it asks for.</summary>
+    /// <summary>The answers to clients' requests for tables, by the requested name.</summary>
     public Dictionary<string, string> Answers { get; }
 
-    /// <summary>Another number for other content. Clients ask their players for a restart when it changes.</summary>
+    /// <summary>Changes with the content. Clients then ask their players for a restart.</summary>
     public int Revision { get; }
 
-    /// <summary>Another number whenever somebody has written news.</summary>
+    /// <summary>Changes whenever news is written.</summary>
     public int News { get; }
 
     public static GameTables Load(string contentFolder, string bundleFolder, ILogger log)
@@ -45,7 +45,7 @@ public sealed class GameTables
         return new GameTables(files, File.Exists(catalogue) ? File.ReadAllText(catalogue) : "", string.Concat(news));
     }
 
-    /// <summary>Gives the process these tables, also when something else in it has changed them.</summary>
+    /// <summary>Loads these tables as the process-wide ones, also after other code has replaced them.</summary>
     public void FillProcess() => MasterTables.Load(_files.Tables);
 
     /// <summary>The text that tells a player why a call was refused.</summary>
@@ -56,10 +56,10 @@ public sealed class GameTables
         return _files.Rows<M_MESSAGE_MULTI>(TableFiles.SystemMessages).Find(row => row.m_Label == label)?.GetText(language) ?? "";
     }
 
-    /// <summary>What the table T_USER_DATA says that new players have.</summary>
+    /// <summary>The initial data of new players, from the table T_USER_DATA.</summary>
     public T_USER_DATA NewPlayer() => JsonOverlay.Read<T_USER_DATA>(_files.Tables[nameof(T_USER_DATA)]?.ToString());
 
-    /// <summary>The rows of a table as records; empty when nobody wrote it. What comes every year has one for each.</summary>
+    /// <summary>The rows of a table as records; empty if it doesn't exist. Yearly rows appear once for each year.</summary>
     public List<TRow> Rows<TRow>() =>
         JsonHelper.ListFromJson<TRow>(YearlyRows.Of(typeof(TRow).Name, _files.Tables[typeof(TRow).Name])?.ToString());
 

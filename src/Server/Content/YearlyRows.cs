@@ -3,15 +3,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>
-/// What has a start and an end in these tables comes again every year on the same dates, under a <see cref="YearlyNumber"/>.
-/// </summary>
+/// <summary>Repeats table rows that have a start and an end every year on the same dates, under a <see cref="YearlyNumber"/>.</summary>
 internal static class YearlyRows
 {
-    /// <summary>How long a server may run without being started anew.</summary>
+    /// <summary>How long a server can run without a restart.</summary>
     private const int YearsAhead = 5;
 
-    /// <summary>The tables, with the column of their number.</summary>
+    /// <summary>The affected tables, with the column of their number.</summary>
     private static readonly Dictionary<string, string> Numbers = new()
     {
         [nameof(M_EVENT_BANNER)] = nameof(M_EVENT_BANNER.m_SubID),
@@ -21,12 +19,12 @@ internal static class YearlyRows
         [nameof(M_GACHA)] = nameof(M_GACHA.m_GachaID)
     };
 
-    /// <summary>Whether clients have to know of it: it hasn't ended, and begins before they ask again.</summary>
+    /// <summary>Whether clients need to know it: it hasn't ended, and begins before they ask again.</summary>
     public static bool IsAtHand(string start, string end) =>
         DateText.IsNowWithin("", end) && DateText.ParseOrDefault(start) < RecordContext.Now().AddDays(1);
 
     /// <summary>
-    /// Adds to a table's rows those of the following years. The past ones stay, as players may still have something to get.
+    /// Adds the rows of the following years to a table's. Past ones are kept, as players may still have something to collect.
     /// </summary>
     public static JToken? Of(string table, JToken? rows) => Numbers.TryGetValue(table, out var number) && rows is JArray
         ? new JArray(rows.Children<JObject>().SelectMany(row => Times(row, number)))

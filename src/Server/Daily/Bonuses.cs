@@ -2,14 +2,14 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Bonuses for coming back: sheets with a stamp for each day, and a chest that fills by itself.</summary>
+/// <summary>Bonuses for returning: sheets with a stamp for each day, and a chest that fills over time.</summary>
 public sealed class Bonuses(GameTables tables, Rewards rewards)
 {
     private const int MostChests = 2;
 
     private readonly List<M_GIFT> _gifts = tables.Rows<M_GIFT>();
 
-    /// <summary>Sheets of a kind on which the player has earned a stamp and not got it yet.</summary>
+    /// <summary>Sheets of a kind on which the player has earned a stamp but not received it yet.</summary>
     public IEnumerable<M_GIFT> Due(Player player, eGift kind) => _gifts.Where(gift =>
         gift.m_RequirementType == (int)kind
         && DateText.IsNowWithin(gift.m_StartDatetime, gift.m_EndDatetime)
@@ -17,7 +17,7 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
         && AppDateTime.IsBlockTypeReset(eBlockType.PERIOD_DAY, counter.m_UpdateDatetime)
         && counter.m_Value < StampsUntilToday(gift, counter));
 
-    /// <summary>Lights the badges that lead the player to the sheets.</summary>
+    /// <summary>Lights the badges that lead to the sheets.</summary>
     public void Refresh(Player player)
     {
         player.Data.SetNewsFlag(NewsFlag.LoginBonus, Due(player, eGift.LOGIN).Any());
@@ -25,7 +25,7 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
         player.Data.SetNewsFlag(NewsFlag.StartDash, Due(player, eGift.START_DASH).Any());
     }
 
-    /// <summary>Gives the stamps that are due on every sheet of a kind, with their rewards.</summary>
+    /// <summary>Gives the stamps due on all sheets of a kind, with their rewards.</summary>
     public List<GIFT_DATA> Stamp(Player player, eGift kind)
     {
         var stamped = new List<GIFT_DATA>();
@@ -61,7 +61,7 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
         return [DateText.Write(AppDateTime.GetDaily().Date.AddDays(-days)), gift.m_EndDatetime];
     }
 
-    /// <summary>The chest with the time that it has been filling since; a new player's first one is full.</summary>
+    /// <summary>The chest, with the time since when it has been filling; a new player's first one is full.</summary>
     public GIFT_DATA? Chest(Player player)
     {
         if (_gifts.Find(gift => gift.m_RequirementType == (int)eGift.CHEST) is not { } gift)
@@ -78,7 +78,7 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
         return new GIFT_DATA { m_M_GIFT = gift, m_T_BLOCK = counter };
     }
 
-    /// <summary>Empties one chest. While nobody does, no more than two fill.</summary>
+    /// <summary>Empties one chest. No more than two fill up while the player is away.</summary>
     public List<M_REWARD_APPLY> OpenChest(Player player)
     {
         var chest = Chest(player) ?? throw new Refusal(eRefusal.NOT_NOW, "there are no chests");
@@ -94,15 +94,15 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
         return rewards.GrantAll(player, chest.m_M_GIFT);
     }
 
-    /// <summary>What comes as a present when a player is here for so many days.</summary>
+    /// <summary>The presents for a player's nth day.</summary>
     public IEnumerable<M_GIFT> LettersOn(int day) =>
         _gifts.Where(gift => gift.m_RequirementType == (int)eGift.LETTER && gift.m_RequirementWork == day);
 
     private static int DaysOf(M_GIFT gift) => JsonHelper.ArryFromJson(gift.m_ApplyIDJson).Length;
 
     /// <summary>
-    /// Each stamp of a campaign belongs to a date, and who missed some gets them with the next. The other sheets bring one for each day on
-    /// which the player comes.
+    /// In a campaign each stamp belongs to a date, and missed ones are given with the next. Other sheets give one for each day on which the
+    /// player logs in.
     /// </summary>
     private static int StampsUntilToday(M_GIFT gift, T_BLOCK counter) => (eGift)gift.m_RequirementType switch
     {
@@ -112,8 +112,7 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
     };
 
     /// <summary>
-    /// Clients name the days of the week from a sheet's start on. Only a campaign has one of its own; elsewhere it is the player's first
-    /// stamp.
+    /// Clients derive the weekdays from a sheet's start. Only campaigns have a fixed one; elsewhere it is the player's first stamp.
     /// </summary>
     private static M_GIFT WithDates(M_GIFT gift, int day)
     {

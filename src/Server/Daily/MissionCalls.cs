@@ -20,7 +20,7 @@ public sealed class MissionCalls(Missions missions)
         };
     }
 
-    /// <summary>Names one mission, or several as a list.</summary>
+    /// <summary>Accepts one mission, or several as a list.</summary>
     private Answer StepUp(ApiCall call, Player player)
     {
         int[] chosen = call.Text(AppConfigParam.ID) is ['[', ..] or "" ? call.Numbers(AppConfigParam.ID) : [call.Number(AppConfigParam.ID)];

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Counts what players do, and pays for it when they reach a mission's goals.</summary>
+/// <summary>Counts players' deeds, and pays for reaching a mission's goals.</summary>
 public sealed class Missions
 {
     private readonly List<M_QUEST> _missions;
@@ -15,14 +15,14 @@ public sealed class Missions
         _rewards = rewards;
     }
 
-    /// <param name="kind">What the deed was about, such as the kind of a battle; missions may count only one kind.</param>
+    /// <param name="kind">What the deed was about, such as the type of a battle; missions may count only one kind.</param>
     public void Count(Player player, eDeed deed, int times = 1, int kind = 0) =>
         Change(player, deed, kind, value => value + times);
 
-    /// <summary>For missions about what players are or have: the best ever counts.</summary>
+    /// <summary>For missions about what players are or have: the best value so far counts.</summary>
     public void Reach(Player player, eDeed deed, int height) => Change(player, deed, 0, value => Math.Max(value, height));
 
-    /// <summary>Brings the missions about what the player has up to date, and lights their badge when a reward waits.</summary>
+    /// <summary>Updates the missions about what the player has, and lights their badge when a reward is waiting.</summary>
     public void Refresh(Player player)
     {
         foreach (var mission in _missions.Except(Running()))
@@ -46,7 +46,7 @@ public sealed class Missions
     public List<QUEST_DATA> ListFor(Player player) =>
         [.. Running().Select(mission => new QUEST_DATA { m_M_QUEST = mission, m_T_BLOCK = Counter(player, mission) })];
 
-    /// <summary>The members of the groups that the missions have among their rewards.</summary>
+    /// <summary>The contents of the reward groups used by missions.</summary>
     public List<M_GIFT_REWARD> RewardGroups() =>
     [
         .. Running()
@@ -76,7 +76,7 @@ public sealed class Missions
         return given;
     }
 
-    /// <summary>Daily missions begin anew here.</summary>
+    /// <summary>Also restarts daily missions.</summary>
     private T_BLOCK Counter(Player player, M_QUEST mission)
     {
         var counter = player.Counter(eCounter.MISSION, mission.m_QuestID);
@@ -89,7 +89,7 @@ public sealed class Missions
         return counter;
     }
 
-    /// <summary>A mission's time is over; what the player has reached and not collected isn't lost.</summary>
+    /// <summary>Keeps the uncollected rewards of a mission that has ended.</summary>
     private void KeepRewards(Player player, M_QUEST mission, T_BLOCK counter)
     {
         for (var quest = new QUEST_DATA { m_M_QUEST = mission, m_T_BLOCK = counter }; quest.IsReward; counter.m_Step++)

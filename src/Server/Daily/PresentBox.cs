@@ -3,14 +3,14 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>What waits for players until they take it.</summary>
+/// <summary>Stores presents until players take them.</summary>
 public sealed class PresentBox(Database database, Rewards rewards)
 {
     private const int PageLength = 10;
 
     private static readonly TimeSpan Life = TimeSpan.FromDays(30);
 
-    /// <param name="reason">Two texts begin with it and tell the player why: one ends in _title, one in _comment.</param>
+    /// <param name="reason">The prefix of the two texts that tell the player why; they end in _title and _comment.</param>
     public void Add(int playerID, string reason, ApplyListRow contents)
     {
         var now = RecordContext.Now();
@@ -32,7 +32,7 @@ public sealed class PresentBox(Database database, Rewards rewards)
             """);
     }
 
-    /// <summary>Takes up what the player has won but may not hold yet, and what waited in missions until their time was over.</summary>
+    /// <summary>Adds what the player has won but couldn't hold, and the uncollected rewards of ended missions.</summary>
     public void AddKept(Player player)
     {
         foreach (var item in player.Surplus)
@@ -45,7 +45,7 @@ public sealed class PresentBox(Database database, Rewards rewards)
         player.Uncollected.Clear();
     }
 
-    /// <summary>One present with all of them; none when there are none.</summary>
+    /// <summary>Adds one present with all contents, or nothing if there are none.</summary>
     public void Add(int playerID, string reason, IReadOnlyCollection<M_GIFT_REWARD> contents)
     {
         if (contents.Count > 0)
@@ -56,10 +56,10 @@ public sealed class PresentBox(Database database, Rewards rewards)
         }
     }
 
-    /// <summary>Whether something waits for the player.</summary>
+    /// <summary>Whether a present is waiting for the player.</summary>
     public bool HasAny(int playerID) => Count(playerID, isReceived: false) > 0;
 
-    /// <summary>A page of what waits, or of what was taken; a page that no longer exists becomes the last one.</summary>
+    /// <summary>A page of waiting or of received presents; a page past the end becomes the last one.</summary>
     public (List<PRESENT_DATA> Presents, PAGE_DATA Page) Page(int playerID, bool isReceived, int page)
     {
         var count = Count(playerID, isReceived);
@@ -78,7 +78,7 @@ public sealed class PresentBox(Database database, Rewards rewards)
         WHERE id = {presentID} AND player = {playerID} AND NOT received AND ends >= {AppDateTime.GetNowToString()}
         """, Read).SingleOrDefault();
 
-    /// <summary>Gives the present's contents; none, and the present stays, when the player has no room for them.</summary>
+    /// <summary>Gives the present's contents. Returns null and keeps the present when the player can't hold them.</summary>
     public List<M_REWARD_APPLY>? Take(Player player, PRESENT_DATA present)
     {
         var data = present.m_T_PRESENT;

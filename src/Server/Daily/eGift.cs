@@ -1,15 +1,15 @@
 namespace Quillmoor.Server;
 
-/// <summary>Kinds of bonuses, as the table M_GIFT writes them in m_RequirementType.</summary>
+/// <summary>Kinds of bonuses, as numbered by m_RequirementType in the table M_GIFT.</summary>
 public enum eGift
 {
-    /// <summary>A sheet that begins again when it is full.</summary>
+    /// <summary>A sheet that starts over when it is full.</summary>
     LOGIN = 1,
 
     CAMPAIGN = 2,
     START_DASH = 3,
     CHEST = 4,
 
-    /// <summary>Comes as a present on one of the player's days.</summary>
+    /// <summary>Sent as a present on a certain day of the player's.</summary>
     LETTER = 5
 }

@@ -3,9 +3,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// Battles that an event offers for a while, with a reward for each win. An event runs while its banner is open, and what was won can be
-/// collected as long as the banner shows its end, and comes as a present after that; its m_RewardType names the groups of rewards, one for
-/// each step.
+/// Battles that an event offers for a limited time, with a reward for each win. An event runs while its banner is open. Rewards can be
+/// collected as long as the banner shows its end, and are sent as a present after that; m_RewardType lists their groups, one per step.
 /// </summary>
 public sealed class EventBattles
 {
@@ -23,7 +22,7 @@ public sealed class EventBattles
     public List<M_EVENT_BANNER> Banners { get; }
 
     /// <summary>
-    /// The event that the player can go to: one with prizes that are left, the one that runs, or else the one that has just ended.
+    /// The event that the player can enter: one with uncollected prizes, else the running one, else the one that has just ended.
     /// </summary>
     public Fair? For(Player player) =>
         Shown().OrderByDescending(fair => !fair.Banner.IsOpen && HasPrizes(player, fair.Event.m_EventID)).ThenByDescending(fair => fair.Banner.IsOpen)
@@ -40,11 +39,11 @@ public sealed class EventBattles
         return progress;
     }
 
-    /// <summary>Whoever comes after the end finds what is left of their prizes.</summary>
+    /// <summary>Points out uncollected prizes after the event's end.</summary>
     public eOfferNews NewsFor(Player player, M_EVENT_BANNER banner) =>
         banner.GetTimeState() == M_EVENT_BANNER.eState.END && HasPrizes(player, banner.m_SubID) ? eOfferNews.PRIZES : eOfferNews.NONE;
 
-    /// <summary>Takes what the player has won in events that are gone, and hasn't collected.</summary>
+    /// <summary>Takes the player's uncollected rewards of events that are gone.</summary>
     public List<M_GIFT_REWARD> TakeLeft(Player player)
     {
         var left = new List<M_GIFT_REWARD>();
@@ -59,7 +58,7 @@ public sealed class EventBattles
         return left;
     }
 
-    /// <summary>What each step brings; remainStop says which one.</summary>
+    /// <summary>The reward of each step; remainStop contains its number.</summary>
     public List<M_REWARD_APPLY> Preview(M_EVENT_BATTLE row) =>
     [
         .. row.m_RewardType.SelectMany((group, step) => _rewards.Show(group).Select(reward =>
@@ -70,7 +69,8 @@ public sealed class EventBattles
     ];
 
     /// <summary>
-    /// Pays the stars that a battle costs. When the event has ended while the player looked for an opponent, it costs and brings nothing.
+    /// Charges the stars for a battle. If the event ended while the player was looking for an opponent, the battle costs and brings
+    /// nothing.
     /// </summary>
     public void Start(Player player, int eventID)
     {
@@ -80,7 +80,7 @@ public sealed class EventBattles
         }
     }
 
-    /// <summary>Adds a win, when the event still runs.</summary>
+    /// <summary>Adds a win if the event is still running.</summary>
     public bool CountWin(Player player, int eventID)
     {
         if (Find(eventID) is not { Banner.IsOpen: true } running)
@@ -94,7 +94,7 @@ public sealed class EventBattles
         return true;
     }
 
-    /// <summary>Gives the reward of the next step, when the player has won it.</summary>
+    /// <summary>Gives the reward of the next step if the player has won it.</summary>
     public List<M_REWARD_APPLY> Collect(Player player, int step, int eventID)
     {
         var progress = ProgressOf(player, eventID);
@@ -111,7 +111,7 @@ public sealed class EventBattles
     private static bool HasPrizes(Player player, int eventID) =>
         player.Events.Exists(known => known.m_EventID == eventID && known.m_GetGift < known.m_WinPoint);
 
-    /// <summary>Those that have a board on the fairground, and don't lie ahead.</summary>
+    /// <summary>Events that have a board on the fairground and have already begun.</summary>
     private IEnumerable<Fair> Shown() => Banners
         .Where(banner => banner.m_ID == M_EVENT_BANNER.LimitedBattle
             && banner.GetTimeState() is M_EVENT_BANNER.eState.OPEN or M_EVENT_BANNER.eState.END)
@@ -120,7 +120,7 @@ public sealed class EventBattles
 
     private Fair? Find(int eventID) => Shown().FirstOrDefault(fair => fair.Event.m_EventID == eventID);
 
-    /// <summary>An event's rules are the same every year, under the number that it has now.</summary>
+    /// <summary>An event has the same rules every year, but another number.</summary>
     private M_EVENT_BATTLE? FindEvent(int eventID) =>
         _events.Find(row => row.m_EventID == YearlyNumber.First(eventID))?.Numbered(eventID);
 

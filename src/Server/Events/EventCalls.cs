@@ -11,7 +11,7 @@ public sealed class EventCalls(EventBattles events, Competitions competitions)
         desk.Add("EventBattle", nameof(SERVER_TASK_EVENT_BATTLE.Mode.GetReward), Reward);
     }
 
-    /// <summary>One answer for the home screen and for the battle menu, which ask alike.</summary>
+    /// <summary>The home screen and the battle menu make the same call.</summary>
     private Answer Banners(Player player)
     {
         var shown = events.Banners

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Finding players and being friends with them.</summary>
+/// <summary>Calls for finding players and managing friendships.</summary>
 public sealed class FriendCalls(PlayerStore players, FriendStore friends, FriendRules rules)
 {
     private const int MostProfiles = 100;
@@ -29,7 +29,7 @@ public sealed class FriendCalls(PlayerStore players, FriendStore friends, Friend
         };
     }
 
-    /// <summary>Players who look for themselves see that they have the right code.</summary>
+    /// <summary>Players can look up themselves to check their code.</summary>
     private Answer Find(ApiCall call, Player player)
     {
         var found = players.FindCode(call.Typed(AppConfigParam.ID).Trim().ToUpperInvariant());
@@ -40,7 +40,7 @@ public sealed class FriendCalls(PlayerStore players, FriendStore friends, Friend
         };
     }
 
-    /// <summary>This server has no account at the micro-blogging service to look through.</summary>
+    /// <summary>This server has no account at the micro-blogging service to search with.</summary>
     private static Answer NobodyFound() => new()
     {
         [nameof(SERVER_TASK_FRIEND_TWITTER.m_FindList)] = Array.Empty<FRIEND_DATA>(),

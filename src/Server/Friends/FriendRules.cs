@@ -7,10 +7,10 @@ public sealed class FriendRules(
     PlayerStore players, FriendStore friends, BattleStore battles, CompetitionStore competitions, TimeLine timeLine, Missions missions,
     Notices notices, Limits limits)
 {
-    /// <summary>A client that nobody uses still gives a sign of life every five minutes.</summary>
+    /// <summary>An idle client still sends a call every five minutes.</summary>
     private static readonly TimeSpan LongestSilence = TimeSpan.FromMinutes(6);
 
-    /// <summary>Applies, or accepts when the other has applied.</summary>
+    /// <summary>Applies, or accepts if the other player has applied.</summary>
     public eFriendState Push(Player player, int otherID)
     {
         if (otherID == player.ID || players.Find(otherID) is not { } other)
@@ -30,7 +30,7 @@ public sealed class FriendRules(
             return eFriendState.OWN_LIST_FULL;
         }
 
-        // The computer's players take every friend they can get.
+        // Computer players accept every friend.
         var accepts = status == T_FRIEND.eStatus.PENDING || ComputerPlayers.IsComputer(otherID);
         var info = friends.InfoOf(otherID);
         if (!ComputerPlayers.IsComputer(otherID) && (accepts ? info.IsFriendMax : info.IsPendingMax))
@@ -64,7 +64,7 @@ public sealed class FriendRules(
         return eFriendState.DONE;
     }
 
-    /// <summary>Ends a friendship or an application, of which nothing stays in the timelines.</summary>
+    /// <summary>Ends a friendship or an application, and removes it from the timelines.</summary>
     public void Part(int playerID, int otherID)
     {
         friends.Part(playerID, otherID);
@@ -72,11 +72,11 @@ public sealed class FriendRules(
         timeLine.Remove(otherID, playerID, T_TIME_LINE.eAction.FRIEND_APPLYING);
     }
 
-    /// <summary>Everybody with whom the player has something going on, from the player's side.</summary>
+    /// <summary>All players with a friendship or an application, as the player sees them.</summary>
     public List<FRIEND_DATA> Everybody(int playerID) =>
         [.. friends.Of(playerID).Select(friend => Describe(playerID, friend.m_ToUserID)).OfType<FRIEND_DATA>()];
 
-    /// <summary>What a player sees of another; none when there is no such player. Only friends can come and watch a battle.</summary>
+    /// <summary>What a player sees of another; null if there is no such player. Only friends can watch a battle.</summary>
     public FRIEND_DATA? Describe(int playerID, int otherID)
     {
         if (players.Find(otherID) is not { } other)
@@ -86,7 +86,7 @@ public sealed class FriendRules(
 
         var friendship = friends.Find(playerID, otherID);
 
-        // A battle of their own is one that the player has left.
+        // The player can't watch a battle that they took part in and left.
         var battle = friendship.m_Status == T_FRIEND.eStatus.FRIEND && battles.Running(otherID) is { } running
             && battles.Find(running.Room, playerID) is null ? running : null;
         return new FRIEND_DATA
@@ -106,7 +106,7 @@ public sealed class FriendRules(
     private static bool IsOnline(Player player) =>
         RecordContext.Now() - DateText.ParseOrDefault(LastSeen(player)) < LongestSilence;
 
-    /// <summary>A friendship that begins again is no new one for those whom missions pay.</summary>
+    /// <summary>A renewed friendship doesn't count for missions again.</summary>
     private void BecomeFriends(Player player, Player other)
     {
         var isNew = friends.Find(player.ID, other.ID).m_LinkDatetime == "";
@@ -119,7 +119,7 @@ public sealed class FriendRules(
         }
     }
 
-    /// <summary>The computer's players look in several times a day, also when nobody fights with them.</summary>
+    /// <summary>Computer players appear active several times a day, even if nobody fights them.</summary>
     public static string LastSeen(Player player)
     {
         const int longestAbsence = 300;

@@ -3,13 +3,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Who knows whom. A friendship is kept twice, as each of the two sees it.</summary>
+/// <summary>Stores friendships, each of them twice: as seen by either player.</summary>
 public sealed class FriendStore(Database database)
 {
     private const int MostFriends = 50;
     private const int MostPending = 20;
 
-    /// <summary>What the player sees of the other; status NONE when there is nothing between them.</summary>
+    /// <summary>The player's view of the other; status NONE when there is nothing between them.</summary>
     public T_FRIEND Find(int playerID, int otherID) =>
         database.Query($"SELECT record FROM friends WHERE player = {playerID} AND other = {otherID}", Read).SingleOrDefault()
         ?? new T_FRIEND { m_UserID = playerID, m_ToUserID = otherID };
@@ -29,14 +29,14 @@ public sealed class FriendStore(Database database)
         INSERT OR REPLACE INTO friends (player, other, record) VALUES ({friend.m_UserID}, {friend.m_ToUserID}, {JsonOverlay.Write(friend)})
         """);
 
-    /// <summary>Puts both sides of a friendship into a new state.</summary>
+    /// <summary>Sets the state of both sides of a friendship.</summary>
     public void Link(int playerID, int otherID, T_FRIEND.eStatus status, T_FRIEND.eStatus otherStatus)
     {
         SetStatus(playerID, otherID, status);
         SetStatus(otherID, playerID, otherStatus);
     }
 
-    /// <summary>Ends whatever is between two players. Only that they have been friends stays known.</summary>
+    /// <summary>Ends any relation between two players. Only the fact that they were friends is kept.</summary>
     public void Part(int playerID, int otherID)
     {
         foreach (var friend in new[] { Find(playerID, otherID), Find(otherID, playerID) })
@@ -52,7 +52,7 @@ public sealed class FriendStore(Database database)
         }
     }
 
-    /// <summary>Both of two friends grow fonder of each other; nothing happens between others.</summary>
+    /// <summary>Brings two friends closer to each other; does nothing for other players.</summary>
     public void BringCloser(int playerID, int otherID, eKindness kindness)
     {
         foreach (var friend in new[] { Find(playerID, otherID), Find(otherID, playerID) })

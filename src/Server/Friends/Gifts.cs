@@ -2,12 +2,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Gifts for all friends, which come with some products of the shop.</summary>
+/// <summary>Gifts for all friends, which are part of some products of the shop.</summary>
 public sealed class Gifts(FriendStore friends, TimeLine timeLine, Rewards rewards)
 {
     private static readonly TimeSpan Life = TimeSpan.FromDays(7);
 
-    /// <summary>Tells the friends when a purchase has a gift for them.</summary>
+    /// <summary>Tells the friends if a purchase includes a gift for them.</summary>
     public void Send(Player player, List<M_REWARD_APPLY> bought)
     {
         foreach (var gift in bought.Where(reward => reward.m_BindData.m_M_ITEM?.GetItemType() == ITEM_TYPE.GIFTPACK))
@@ -22,7 +22,7 @@ public sealed class Gifts(FriendStore friends, TimeLine timeLine, Rewards reward
         }
     }
 
-    /// <summary>Gives a friend's gift, once; none when it is too late or was taken.</summary>
+    /// <summary>Gives a friend's gift, once; null when it has expired or was taken.</summary>
     public List<M_REWARD_APPLY>? Take(Player player, int entryID)
     {
         if (timeLine.Find(entryID) is not { m_Action: T_TIME_LINE.eAction.SHOPGIFT_SEND } gift

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Greetings between friends, and welcomes for those who were away for long.</summary>
+/// <summary>Greetings between friends, and rewards for friends who return after a long absence.</summary>
 public sealed class Greetings(FriendStore friends, TimeLine timeLine, Rewards rewards)
 {
     private const int CoinsPerGreeting = 10;
@@ -15,11 +15,11 @@ public sealed class Greetings(FriendStore friends, TimeLine timeLine, Rewards re
     public static bool IsAway(Player player) =>
         !ComputerPlayers.IsComputer(player.ID) && RecordContext.Now() - DateText.ParseOrDefault(player.LastSeen) >= Absence;
 
-    /// <summary>Greetings have gathered since the player last looked.</summary>
+    /// <summary>Whether greetings have gathered since the player last looked.</summary>
     public bool IsWaiting(Player player) => player.Data.m_FRIEND_INFO.m_NumFrined > 0 && IsPauseOver(player);
 
     /// <summary>
-    /// Greets all friends. Whoever has been one for longer has greeted a few times as well since last time; every greeting brings coins.
+    /// Greets all friends. The longer it has been, the more greetings have also come from each of them; every greeting brings coins.
     /// </summary>
     public (int Count, List<M_REWARD_APPLY> Rewards) Exchange(Player player)
     {
@@ -35,7 +35,7 @@ public sealed class Greetings(FriendStore friends, TimeLine timeLine, Rewards re
         return (count, rewards.Grant(player, eApplyType.ITEM, ITEM_ID.COIN, count * CoinsPerGreeting));
     }
 
-    /// <summary>Tells the friends who called that the player is back.</summary>
+    /// <summary>Tells the friends who had asked the player to return.</summary>
     public void WelcomeBack(Player player)
     {
         var calls = friends.FriendIDs(player.ID).Select(id => friends.Find(id, player.ID)).Where(friend => friend.m_Comeback != 0);
@@ -48,7 +48,7 @@ public sealed class Greetings(FriendStore friends, TimeLine timeLine, Rewards re
         }
     }
 
-    /// <summary>Rewards a return, once for each of the two; nothing when the entry isn't about the player.</summary>
+    /// <summary>Rewards a return, once for each of the two players; empty when the entry isn't about the player.</summary>
     public List<M_REWARD_APPLY> RewardReturn(Player player, int entryID)
     {
         if (timeLine.Find(entryID) is not { m_Action: T_TIME_LINE.eAction.COMEBACK_LOGIN } entry
@@ -61,7 +61,7 @@ public sealed class Greetings(FriendStore friends, TimeLine timeLine, Rewards re
         timeLine.React(entry, player.ID, T_TIME_LINE.eAction.COMEBACK_RECEIVE, entry.m_Value);
         if (player.ID == entry.m_ToUserID)
         {
-            // Until then the client offers the caller the reward, whether or not the friend has taken theirs.
+            // Until this is reset, the client offers the reward to the friend who asked, whether or not the other has taken theirs.
             var friend = friends.Find(player.ID, entry.m_UserID);
             friend.m_Comeback = 0;
             friends.Save(friend);

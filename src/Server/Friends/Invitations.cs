@@ -6,7 +6,7 @@ namespace Quillmoor.Server;
 public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices notices)
 {
     /// <param name="friendID">0 invites all friends.</param>
-    /// <returns>None for whoever isn't a friend, or no longer, and when the last invitation has only just been sent.</returns>
+    /// <returns>Null if the player isn't a friend, or no longer, and shortly after the previous invitation.</returns>
     public T_TIME_LINE? Invite(Player player, int friendID, bool isMulti)
     {
         var request = player.Data.m_T_REQUEST_BATTLE;
@@ -24,7 +24,7 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
             m_Reference = player.Data.m_T_MATCHING.m_ChancePoint
         });
 
-        // Whoever withdraws and invites again at once calls nobody twice.
+        // Withdrawing an invitation and inviting again at once doesn't notify friends twice.
         var isNews = !T_REQUEST_BATTLE.IsRequestValid(request.m_RequestDatetime);
         player.Data.m_T_REQUEST_BATTLE = new T_REQUEST_BATTLE
         {
@@ -38,12 +38,12 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
         return entry;
     }
 
-    /// <summary>The friends who can follow the player's open call, and whom the computer plays.</summary>
+    /// <summary>Computer players among the friends who can accept the player's open invitation.</summary>
     public List<int> ComputersCalledBy(Player player) => timeLine.Find(player.Data.m_T_REQUEST_BATTLE.m_TimeLine) is { } call
         ? [.. friends.FriendIDs(player.ID).Where(id => ComputerPlayers.IsComputer(id) && (call.m_ToUserID == 0 || call.m_ToUserID == id))]
         : [];
 
-    /// <summary>Counts the player as a guest; none when there is no place left.</summary>
+    /// <summary>Counts the player as a guest; null when all places are taken.</summary>
     public T_TIME_LINE? Accept(Player player, int entryID)
     {
         if (timeLine.Find(entryID) is not { m_Action: T_TIME_LINE.eAction.BATTLE_REQUEST } entry
@@ -56,7 +56,7 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
             return null;
         }
 
-        // The answer stands in a row of its own: the invitation has to stay what its row shows, for the other guests.
+        // The answer gets its own row: the invitation's row has to stay as it is for the other guests.
         entry.m_Value++;
         timeLine.Save(entry);
         timeLine.Add(

@@ -2,12 +2,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Asking friends for an item, giving to them, and taking what they gave.</summary>
+/// <summary>Asking friends for an item, giving to them, and collecting what they gave.</summary>
 public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeLine timeLine, Missions missions, Random random)
 {
     private const string Ended = "end";
 
-    /// <summary>Minutes until the quickest of the computer's players answers, and until the slowest does.</summary>
+    /// <summary>Minutes until the fastest and the slowest computer players answer.</summary>
     private const int Quickest = 2;
     private const int Slowest = 24 * 60;
 
@@ -34,7 +34,7 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
         return true;
     }
 
-    /// <summary>Gives to a friend's request and gets medals for it; none when that isn't possible any more.</summary>
+    /// <summary>Gives to a friend's request in exchange for medals; null when that is no longer possible.</summary>
     public List<M_REWARD_APPLY>? Give(Player player, int entryID)
     {
         if (timeLine.Find(entryID) is not { m_Action: T_TIME_LINE.eAction.ITEM_REQUEST_START } entry
@@ -59,7 +59,7 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
         return [Rewards.GrantItem(player, ITEM_ID.EXCHANGE_ITEM, item.GetDonationRewardNum())];
     }
 
-    /// <summary>Ends the player's request and pays out what friends gave, also when the timeline has forgotten it by now.</summary>
+    /// <summary>Ends the player's request and pays out what friends gave, even if the timeline no longer contains it.</summary>
     public M_REWARD_APPLY? Take(Player player, int entryID)
     {
         var request = player.Data.m_T_REQUEST_ITEM;
@@ -79,7 +79,7 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
         return given;
     }
 
-    /// <summary>Friends that the computer plays answer the player's open request in their own time, as others do.</summary>
+    /// <summary>Lets befriended computer players answer the player's open request, each after a different time.</summary>
     public void GiveFromComputers(Player player)
     {
         if (player.Data.m_T_REQUEST_ITEM is not { IsRequestEmpty: false, IsPeriodTime: true } request
@@ -98,7 +98,7 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
         }
     }
 
-    /// <summary>Now and then a friend that the computer plays asks the player for something.</summary>
+    /// <summary>Occasionally lets a befriended computer player ask the player for something.</summary>
     public void AskFromComputers(Player player)
     {
         var chips = M_ITEM_DICT.Instance.GetDictionary().Values.Where(CanBeAskedFor).ToArray();

@@ -2,10 +2,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Short notices, mostly about what a friend did. They reach a player's client with its next answer.</summary>
+/// <summary>Short notices, mostly about friends' actions. They are sent with the next answer to the player's client.</summary>
 public sealed class Notices(PlayerStore players, FriendStore friends)
 {
-    /// <summary>Whoever was away for long needs no more than the newest.</summary>
+    /// <summary>After a long absence, the newest ones are enough.</summary>
     private const int Most = 10;
 
     private static readonly TimeSpan Life = TimeSpan.FromDays(1);
@@ -26,7 +26,7 @@ public sealed class Notices(PlayerStore players, FriendStore friends)
         }
     }
 
-    /// <summary>Something that concerns nobody but the player, whom the caller keeps.</summary>
+    /// <summary>A notice for the player only, whom the caller saves.</summary>
     public static void Tell(Player player, string label)
     {
         Add(player, label, "");

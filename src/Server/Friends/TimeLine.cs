@@ -4,8 +4,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// What friends did, in one long list. A reaction names the entry that it answers as its group and repeats its values, because clients
-/// build an entry's headline from the newest reaction.
+/// Stores friends' actions in one long list. A reaction has the entry it answers as its group and repeats its values, because clients build
+/// an entry's headline from the newest reaction.
 /// </summary>
 public sealed class TimeLine(Database database, FriendStore friends)
 {
@@ -13,12 +13,11 @@ public sealed class TimeLine(Database database, FriendStore friends)
 
     private static readonly TimeSpan Life = TimeSpan.FromDays(30);
 
-    /// <summary>Writes an entry and gives it its id.</summary>
+    /// <summary>Writes an entry and assigns its ID.</summary>
     public T_TIME_LINE Add(T_TIME_LINE entry) => Add(entry, root: entry.m_GroupID);
 
-    /// <param name="root">
-    /// The entry that this one answers. Clients show an answer as a row of its own when its group doesn't name that entry.
-    /// </param>
+    /// <param name="root">The entry that this one answers. Clients show an answer in a separate row when its group isn't that
+    /// entry.</param>
     public T_TIME_LINE Add(T_TIME_LINE entry, int root)
     {
         var now = RecordContext.Now();
@@ -36,15 +35,15 @@ public sealed class TimeLine(Database database, FriendStore friends)
     public void Save(T_TIME_LINE entry) =>
         database.Execute($"UPDATE timeline SET record = {JsonOverlay.Write(entry)} WHERE id = {entry.m_AutoID}");
 
-    /// <summary>Takes an entry back, with everything that answered it.</summary>
+    /// <summary>Deletes an entry and everything that answered it.</summary>
     public void Remove(int id) => database.Execute($"DELETE FROM timeline WHERE id = {id} OR root = {id}");
 
-    /// <summary>Takes back what a player did to another, or for all others (0).</summary>
+    /// <summary>Deletes a player's actions towards another, or towards all (0).</summary>
     public void Remove(int playerID, int otherID, T_TIME_LINE.eAction action) => database.Execute($"""
         DELETE FROM timeline WHERE player = {playerID} AND other = {otherID} AND json_extract(record, '$.m_Action') = {(int)action}
         """);
 
-    /// <summary>Answers an entry, and counts the answer in the entry itself.</summary>
+    /// <summary>Answers an entry, and stores the new count in the entry itself.</summary>
     public T_TIME_LINE React(T_TIME_LINE root, int playerID, T_TIME_LINE.eAction action, int newValue)
     {
         root.m_Value = newValue;
@@ -65,8 +64,8 @@ public sealed class TimeLine(Database database, FriendStore friends)
         database.Query($"SELECT DISTINCT root FROM timeline WHERE player = {playerID} AND root > 0", row => row.GetInt32(0));
 
     /// <summary>
-    /// What the player and their friends did, the newest first: everything newer than an entry, a page older than it, or the newest page
-    /// for 0. An application, a return that was called for and a challenge to one friend are only for the two whom they concern.
+    /// The actions of the player and their friends, newest first: everything newer than an entry, a page older than it, or the newest page
+    /// for 0. Applications, requests to return and challenges to one friend are only visible to the two players concerned.
     /// </summary>
     public List<T_TIME_LINE> Page(int playerID, int anchor, bool isOlder)
     {
@@ -83,7 +82,7 @@ public sealed class TimeLine(Database database, FriendStore friends)
             """, Read);
     }
 
-    /// <summary>The calls to battle that a player can follow now, each with the friend who waits.</summary>
+    /// <summary>The challenges that the player can accept now, each with the waiting friend.</summary>
     public Dictionary<int, int> ChallengesTo(int playerID)
     {
         var circle = JsonHelper.ArryToJson(friends.FriendIDs(playerID).ToArray());

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>What friends do for each other: greetings, stamps, gifts, items, battles.</summary>
+/// <summary>Calls for what friends do for each other: greetings, stamps, gifts, items, battles.</summary>
 public sealed class TimeLineCalls(
     PlayerStore players, FriendStore friends, TimeLine timeLine, Gifts gifts, ItemRequests requests, Greetings greetings,
     Invitations invitations, Notices notices, Limits limits)
@@ -31,7 +31,7 @@ public sealed class TimeLineCalls(
         foreach (var challenge in page.Where(
             entry => entry.m_Action == T_TIME_LINE.eAction.BATTLE_REQUEST && entry.m_ToUserID == player.ID))
         {
-            // Its row offers the battle and names nobody beside the challenger, like a challenge to all. Nobody else hears of it.
+            // Its row offers the battle without naming another player, like a challenge to all. Other players don't see it.
             challenge.m_ToUserID = 0;
         }
 
@@ -43,8 +43,8 @@ public sealed class TimeLineCalls(
     }
 
     /// <summary>
-    /// Timelines offer stamps also for players who aren't friends, or no longer. Those go nowhere, like those of somebody who can't stop,
-    /// and nobody has to return to the title.
+    /// Timelines also offer stamps for players who aren't friends, or no longer. Those are ignored, like stamps beyond the limit: a refusal
+    /// would send the player back to the title.
     /// </summary>
     private Answer Chat(ApiCall call, Player player)
     {
@@ -123,7 +123,7 @@ public sealed class TimeLineCalls(
         [nameof(SERVER_TASK_FRIEND_REQUEST_BATTLE.m_T_REQUEST_BATTLE)] = player.Data.m_T_REQUEST_BATTLE
     };
 
-    /// <summary>Calls a friend back who has been away for long.</summary>
+    /// <summary>Asks a friend who has been away for long to return.</summary>
     private Answer ComebackRequest(ApiCall call, Player player)
     {
         var friend = friends.Find(player.ID, call.Number(AppConfigParam.ID));

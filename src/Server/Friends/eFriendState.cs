@@ -1,6 +1,6 @@
 namespace Quillmoor.Server;
 
-/// <summary>What became of a wish for friendship; clients have a text for each number.</summary>
+/// <summary>The result of a friendship request; clients have a text for each number.</summary>
 public enum eFriendState
 {
     DONE = 0,

@@ -1,6 +1,6 @@
 namespace Quillmoor.Server;
 
-/// <summary>What brings friends closer, and by how much. Every 15 points are a heart in the list of friends.</summary>
+/// <summary>What brings friends closer, and by how many points. Every 15 points are a heart in the list of friends.</summary>
 public enum eKindness
 {
     STAMP = 1,

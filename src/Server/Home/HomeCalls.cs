@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>What waits to be opened at home: the chest that fills with time, and the capsules that battles won.</summary>
+/// <summary>Calls for things to open at home: the chest that fills over time, and the capsules won in battles.</summary>
 public sealed class HomeCalls(Bonuses bonuses, BattleRewards rewards, Missions missions)
 {
     public void AddTo(CallDesk desk)

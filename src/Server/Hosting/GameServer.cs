@@ -9,7 +9,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// The whole server: API, content, replays and the relay on one port, which only this computer reaches unless others are invited.
+/// The whole server: API, content, replays and relay on one port. Only this computer can reach it unless other players are invited.
 /// </summary>
 public sealed class GameServer : IAsyncDisposable
 {
@@ -29,17 +29,16 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Address and port, such as "127.0.0.1:7443".</summary>
     public string Host => $"{IPAddress.Loopback}:{Port}";
 
-    /// <summary>Where players reach it; those who are invited come from other computers.</summary>
+    /// <summary>The address for players, including invited ones on other computers.</summary>
     public string Door { get; private set; }
 
     public int Port { get; }
 
     public Installation Installation { get; }
 
-    /// <summary>Where its players meet.</summary>
     public Relay Relay => _app.Services.GetRequiredService<Relay>();
 
-    /// <param name="time">Another clock than the machine's, for tests.</param>
+    /// <param name="time">Replaces the system's clock in tests.</param>
     public static async Task<GameServer> Start(ServerOptions options, TimeProvider? time = null)
     {
         var address = options.Invitation is null ? IPAddress.Loopback : IPAddress.Any;
@@ -61,7 +60,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.AddRelay();
         builder.Logging.AddSimpleConsole(console => console.SingleLine = true).SetMinimumLevel(LogLevel.Warning);
 
-        // Standard output belongs to the line that tells when the server is ready.
+        // Standard output is reserved for the line that reports when the server is ready.
         builder.Services.Configure<ConsoleLoggerOptions>(console => console.LogToStandardErrorThreshold = LogLevel.Trace);
 
         var app = builder.Build();
@@ -93,7 +92,7 @@ public sealed class GameServer : IAsyncDisposable
     public Task WaitForEnd() => _app.WaitForShutdownAsync();
 
     /// <summary>
-    /// Ends the server when the other end of the stream goes away, as it does when the game that started it ends or crashes.
+    /// Stops the server when the other end of the stream closes, as it does when the game that started it ends or crashes.
     /// </summary>
     public void EndWith(Stream parent) => _ = Task.Run(async () =>
     {
@@ -108,7 +107,7 @@ public sealed class GameServer : IAsyncDisposable
         Installation.Dispose();
     }
 
-    /// <summary>Whoever starts the server is told in a sentence what pages of the framework would say.</summary>
+    /// <summary>Reports the problem in one sentence; the framework would print pages.</summary>
     private static void CheckPort(IPAddress address, int port)
     {
         try
@@ -128,7 +127,7 @@ public sealed class GameServer : IAsyncDisposable
         }
     }
 
-    /// <summary>This computer's address in its network; its own for one without a network.</summary>
+    /// <summary>This computer's address in the local network; the loopback address without a network.</summary>
     private static string OwnAddress() => NetworkInterface.GetAllNetworkInterfaces()
         .Where(network => network.OperationalStatus == OperationalStatus.Up && network.NetworkInterfaceType != NetworkInterfaceType.Loopback)
         .OrderByDescending(network => network.GetIPProperties().GatewayAddresses.Count)

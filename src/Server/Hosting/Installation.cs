@@ -9,8 +9,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// The data folder's keys and certificate, made at the first start and kept, and the file from which clients learn them. The folder
-/// belongs to one server at a time: two would overwrite each other's players.
+/// The data folder's keys and certificate, created at the first start, and the file that tells clients about them. Only one server can use
+/// the folder at a time: two would overwrite each other's players.
 /// </summary>
 public sealed class Installation : IDisposable
 {
@@ -36,7 +36,7 @@ public sealed class Installation : IDisposable
 
     public static Installation Open(string folder) => new(Path.GetFullPath(folder));
 
-    /// <summary>Tells clients how to reach this server. Whatever else its owner has written into the file stays there.</summary>
+    /// <summary>Tells clients how to reach this server. Other settings that its owner wrote into the file are kept.</summary>
     public void WriteDeployment(string host)
     {
         var deployment = Read(_deploymentFile, path => JObject.Parse(File.ReadAllText(path))) ?? [];
@@ -44,7 +44,7 @@ public sealed class Installation : IDisposable
         WriteTwice(_deploymentFile, Encoding.UTF8.GetBytes(deployment.ToString()));
     }
 
-    /// <summary>The same for players on other computers. Whoever has the file can play here.</summary>
+    /// <summary>The same for players on other computers. Anybody who has the file can play here.</summary>
     public void WriteInvitation(string path, string host) => OwnerFile.Write(path, Describe(host).ToString());
 
     public void Dispose()
@@ -94,7 +94,7 @@ public sealed class Installation : IDisposable
         return certificate;
     }
 
-    /// <summary>With new keys every other machine would be locked out, so a second file is there for when one is damaged.</summary>
+    /// <summary>New keys would lock out all other machines, so there is a second file in case one is damaged.</summary>
     private static void WriteTwice(string path, byte[] content)
     {
         OwnerFile.Write(path, content);
@@ -103,7 +103,7 @@ public sealed class Installation : IDisposable
 
     private static string SecondOf(string path) => path + ".copy";
 
-    /// <summary>Reads the file or its copy. Damaged ones are put aside; none when there is no other.</summary>
+    /// <summary>Reads the file or its copy. Damaged ones are renamed; null when there is no good one.</summary>
     private static T? Read<T>(string path, Func<string, T> read)
         where T : class
     {
@@ -136,7 +136,7 @@ public sealed class Installation : IDisposable
         return request.CreateSelfSigned(now.AddDays(-1), now.AddYears(CertificateYears));
     }
 
-    /// <summary>The members that the client's deployment has, under the same names.</summary>
+    /// <summary>The members of the client's deployment, with the same names.</summary>
     private sealed record DeploymentFile(
         string ApiHost, string ContentHost, string ContentPlatform, string ReplayHost, string Certificate, KeyTexts Keys);
 }

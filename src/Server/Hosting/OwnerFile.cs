@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Quillmoor.Server;
 
-/// <summary>Folders and files that only their owner may read; files are replaced whole so that nobody ever finds half of one.</summary>
+/// <summary>Folders and files that only their owner may read. Files are replaced atomically, so that nobody reads a partial one.</summary>
 public static class OwnerFile
 {
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
@@ -19,7 +19,7 @@ public static class OwnerFile
         }
     }
 
-    /// <summary>Makes the file where there is none, and takes everybody else's rights to one that is there.</summary>
+    /// <summary>Creates the file if it is missing, and removes other users' access to an existing one.</summary>
     public static void Protect(string path)
     {
         if (OperatingSystem.IsWindows())
@@ -33,7 +33,7 @@ public static class OwnerFile
         }
     }
 
-    /// <summary>Keeps a damaged file under another name, so that another can take its place.</summary>
+    /// <summary>Renames a damaged file so that another can replace it.</summary>
     public static void PutAside(string path)
     {
         var aside = $"{path}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}";

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quillmoor.Server;
 
-/// <summary>What the command line says.</summary>
+/// <summary>The options of the command line.</summary>
 public sealed record ServerOptions
 {
     public const string Usage = """
@@ -32,12 +32,12 @@ public sealed record ServerOptions
 
     public bool HasLessons { get; init; } = true;
 
-    /// <summary>The file that brings others here; none for a server of one's own.</summary>
+    /// <summary>The file that lets other players connect; null for a private server.</summary>
     public string? Invitation { get; init; }
 
     public string? Address { get; init; }
 
-    /// <summary>None when the arguments can't be understood; then the fault tells why.</summary>
+    /// <summary>Null when the arguments are invalid; fault then says why.</summary>
     public static ServerOptions? Read(IReadOnlyList<string> arguments, out string fault)
     {
         var options = new ServerOptions();

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>The capsule machines: what is in them, and what comes out.</summary>
+/// <summary>The capsule machines: their contents and their draws.</summary>
 public sealed class Lottery
 {
     private readonly List<M_GACHA> _machines;
@@ -17,14 +17,14 @@ public sealed class Lottery
         _rewards = rewards;
     }
 
-    /// <summary>All machines that are open or about to be; clients open those when their time comes.</summary>
+    /// <summary>All machines that are open or will open soon; clients open the latter on time.</summary>
     public List<GACHA_DETAIL> ListFor(Player player) =>
     [
         .. _machines.Where(machine => YearlyRows.IsAtHand(machine.m_StartDatetime, machine.m_EndDatetime))
             .Select(machine => DetailFor(player, machine, DataFor(player, machine)))
     ];
 
-    /// <summary>Takes the "new" mark off.</summary>
+    /// <summary>Removes the "new" mark.</summary>
     public void MarkSeen(Player player, int machineID) => player.Counter(eCounter.LOTTERY, Find(machineID).m_GachaID);
 
     /// <summary>Presses a button of a machine.</summary>
@@ -51,7 +51,7 @@ public sealed class Lottery
             Stamp(player, machine, data.m_T_BLOCK));
     }
 
-    /// <summary>A set of ten has one capsule of a better group: its last.</summary>
+    /// <summary>In a set of ten, only the last capsule comes from a better group.</summary>
     private static int GroupOf(M_GACHA machine, int button, bool isLast) =>
         machine.m_ApplyTypeArray[button] == eApplyType.GROUP_SET && !isLast ? machine.m_ApplyIDArray[0] : machine.m_ApplyIDArray[button];
 
@@ -61,7 +61,7 @@ public sealed class Lottery
         return _rewards.Grant(player, prize.m_ApplyType, prize.m_ApplyID, prize.m_ApplyNum).Single();
     }
 
-    /// <summary>A machine that can be played out holds no unit that the player can't use any more.</summary>
+    /// <summary>A machine that can be emptied contains no units that the player can't use any more.</summary>
     private List<M_GIFT_REWARD> Prizes(Player player, M_GACHA machine, int group) =>
     [
         .. _rewards.Group(group).Where(prize =>
@@ -73,7 +73,7 @@ public sealed class Lottery
     private static M_REWARD_APPLY Show(M_GIFT_REWARD prize) =>
         new() { m_ApplyType = prize.m_ApplyType, m_ApplyID = prize.m_ApplyID, m_ApplyNum = prize.m_ApplyNum, apply_rate = prize.m_Weight };
 
-    /// <summary>Puts a stamp on the player's card; a full card makes place for the next.</summary>
+    /// <summary>Adds a stamp to the player's card; a full card is replaced by the next.</summary>
     private List<M_REWARD_APPLY> Stamp(Player player, M_GACHA machine, T_BLOCK counter)
     {
         var cards = _cards[machine.m_GachaID].ToList();
@@ -111,6 +111,6 @@ public sealed class Lottery
         _machines.Find(machine => machine.m_GachaID == machineID)
         ?? throw new Refusal(eRefusal.NOT_NOW, $"there is no machine {machineID}");
 
-    /// <summary>What a press of a button brought.</summary>
+    /// <summary>The result of pressing a button.</summary>
     public sealed record Draw(GACHA_DATA Machine, List<M_REWARD_APPLY> Capsules, List<M_REWARD_APPLY> Bonus, List<M_REWARD_APPLY> Stamp);
 }

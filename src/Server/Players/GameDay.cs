@@ -2,8 +2,8 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>What time does to players: they are brought up to date whenever their client loads them.</summary>
-/// <param name="news">The present edition.</param>
+/// <summary>Applies what changes over time: players are updated whenever their client loads them.</summary>
+/// <param name="news">The current edition.</param>
 public sealed class GameDay(
     PlayerStore players, NewPlayers newPlayers, FriendStore friends, BattleResultCalls results, StoryProgress story, Missions missions,
     Bonuses bonuses, PresentBox presents, Greetings greetings, ItemRequests requests, ShopRules shop, EventBattles events, int news)
@@ -33,7 +33,7 @@ public sealed class GameDay(
             requests.AskFromComputers(player);
         }
 
-        // The first day is new enough by itself.
+        // On the first day players have enough that is new.
         if (login.m_LoginDayNum > 1 && player.News != news)
         {
             player.News = news;
@@ -44,7 +44,7 @@ public sealed class GameDay(
         Refresh(player);
     }
 
-    /// <summary>All that a client knows of its player, as time has made it.</summary>
+    /// <summary>Everything a client knows of its player, updated to the current time.</summary>
     public Answer StateOf(Player player)
     {
         Refresh(player);
@@ -74,8 +74,8 @@ public sealed class GameDay(
     }
 
     /// <summary>
-    /// Where a clock was wrong once, players would wait for years until its time has come. A boost that was bought again may run for two
-    /// days.
+    /// Resets times in the future, left by a wrong clock: players would wait for years otherwise. A boost that was bought again may run for
+    /// two days.
     /// </summary>
     private static void ForgetFuture(Player player)
     {
@@ -95,7 +95,7 @@ public sealed class GameDay(
         static string Past(string moment) => DateText.ParseOrDefault(moment) > RecordContext.Now().AddDays(2) ? "" : moment;
     }
 
-    /// <summary>Packs of days bring a present on each day after the purchase, until they have run out.</summary>
+    /// <summary>Packs of days bring a present on each day after the purchase, until they expire.</summary>
     private void SendDaysPacks(Player player)
     {
         foreach (var item in player.Data.m_T_ITEM.Where(item => item.m_Num > 0))

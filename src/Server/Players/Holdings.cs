@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>What players have of items by now, and how it comes and goes.</summary>
+/// <summary>Players' items: how many they have, and how that changes.</summary>
 public static class Holdings
 {
     private static readonly TimeSpan BoostTime = TimeSpan.FromDays(1);
@@ -13,7 +13,7 @@ public static class Holdings
         Array.Exists(player.Data.m_T_EMBLEM, owned => owned.m_EmblemID == emblemID);
 
     /// <summary>
-    /// Adds to what the player has. What would be more than the player may hold waits as a present instead: then it tells 0.
+    /// Adds items to the player's. If that exceeds what the player may hold, they become a present instead, and this returns 0.
     /// </summary>
     public static int Add(Player player, int itemID, int num)
     {
@@ -46,7 +46,7 @@ public static class Holdings
         return num;
     }
 
-    /// <summary>Takes a price; refused, with nothing changed, when the player has too little.</summary>
+    /// <summary>Deducts a price; refuses without any change when the player has too little.</summary>
     public static void Pay(Player player, int itemID, int num)
     {
         if (num < 0 || CountOf(player, itemID) < num)
@@ -61,7 +61,7 @@ public static class Holdings
         }
         else if (itemID == ITEM_ID.ENERGY)
         {
-            // What was free goes first.
+            // Free energy is spent first.
             var free = Math.Min(num, player.Data.GetEnergyFree());
             Record(player, ITEM_ID.ENERGY_FREE).m_Num -= free;
             Record(player, ITEM_ID.ENERGY_PAY).m_Num -= num - free;
@@ -73,7 +73,7 @@ public static class Holdings
     }
 
     /// <summary>
-    /// The next star comes in an hour. Who has all that come back waits for none, so the hour begins anew when one is paid.
+    /// A star comes back every hour. With all stars there is nothing to wait for, so the hour starts anew when one is spent.
     /// </summary>
     public static void BeginStarHour(Player player)
     {
@@ -84,9 +84,7 @@ public static class Holdings
         }
     }
 
-    /// <summary>
-    /// The record that holds an item, up to date. Energy of no kind is free; paid energy is stored under an id of its own.
-    /// </summary>
+    /// <summary>The record of an item. Energy without a kind counts as free; paid energy is stored under a separate ID.</summary>
     public static T_ITEM Record(Player player, int itemID)
     {
         itemID = itemID switch

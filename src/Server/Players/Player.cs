@@ -2,45 +2,45 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Everything that the server keeps about one player. Its public fields are stored.</summary>
+/// <summary>Everything the server stores about a player. Its public fields are serialised.</summary>
 public sealed class Player
 {
-    /// <summary>What the player's client sees of it.</summary>
+    /// <summary>The part that the player's client sees.</summary>
     public T_USER_DATA Data = new();
 
-    /// <summary>Counters of what is limited or collected, by what they count.</summary>
+    /// <summary>Counters of limited or collected things, by what they count.</summary>
     public Dictionary<eCounter, List<T_BLOCK>> Counters = [];
 
-    /// <summary>Progress of every chapter that the player has reached.</summary>
+    /// <summary>Progress in every chapter that the player has reached.</summary>
     public List<T_STORY_BATTLE> Story = [];
 
     /// <summary>Progress in event battles.</summary>
     public List<T_EVENT_BATTLE> Events = [];
 
-    /// <summary>What seasons and promotions have brought the player, up to the last one, which the arena's record tells.</summary>
+    /// <summary>Rewards of seasons and promotions, except for the latest, which is in the arena's record.</summary>
     public List<ArenaPrize> Prizes = [];
 
     /// <summary>Last chapter of the crossover that the player has read.</summary>
     public int CrossoverChapter;
 
-    /// <summary>Notices that travel with the next answer.</summary>
+    /// <summary>Notices to send with the next answer.</summary>
     public List<Menu_ToastData> Notices = [];
 
-    /// <summary>Won, but more than the player may hold: on its way to the present box.</summary>
+    /// <summary>Won items beyond what the player may hold, to be moved to the present box.</summary>
     public List<T_ITEM> Surplus = [];
 
-    /// <summary>What missions had earned the player when their time was over: on its way to the present box, too.</summary>
+    /// <summary>Uncollected rewards of missions that have ended, also to be moved to the present box.</summary>
     public List<M_GIFT_REWARD> Uncollected = [];
 
-    /// <summary>The rooms of battles that the player has ended while others still fought there.</summary>
+    /// <summary>Rooms of battles that the player has finished while others were still fighting.</summary>
     public List<string> OpenBattles = [];
 
     public string LastSeen = "";
 
-    /// <summary>The edition of the news that the player was last told of.</summary>
+    /// <summary>The latest edition of the news that the player was told about.</summary>
     public int News;
 
-    /// <summary>Products that each stall offered when the player last came.</summary>
+    /// <summary>The products of each stall at the player's last visit.</summary>
     public Dictionary<eShopType, int[]> Stalls = [];
 
     /// <summary>When the player last greeted all friends.</summary>
@@ -73,7 +73,7 @@ public sealed class Player
         return battles;
     }
 
-    /// <summary>Whoever asks for anything is here. Friends see it to the minute, so that most answers leave the record as it is.</summary>
+    /// <summary>Called with every request. Friends see the time in minutes, so most calls don't change the record.</summary>
     public void IsSeen()
     {
         if (RecordContext.Now() - DateText.ParseOrDefault(LastSeen) is var silence && silence.Duration() >= TimeSpan.FromMinutes(1))
@@ -91,7 +91,7 @@ public sealed class Player
 
     public T_BLOCK? FindCounter(eCounter what, int id) => Counters.GetValueOrDefault(what)?.Find(counter => counter.m_BlockID == id);
 
-    /// <summary>The player's counter of one thing; a new one begins at 0.</summary>
+    /// <summary>The player's counter for one thing; a new one starts at 0.</summary>
     public T_BLOCK Counter(eCounter what, int id)
     {
         var counter = FindCounter(what, id);

@@ -4,8 +4,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// Finds and keeps players. Accounts of the computer have the low ids. Players stay in memory once they were read, so that each exists only
-/// once; after a transaction that failed all are read anew.
+/// Finds and stores players. Computer players have the low IDs. Players stay in memory once they were read, so that each has only one
+/// object; after a failed transaction all are read again.
 /// </summary>
 public sealed class PlayerStore
 {
@@ -16,7 +16,7 @@ public sealed class PlayerStore
     private readonly Database _database;
     private readonly Dictionary<int, Player> _players = [];
 
-    /// <summary>The day whose places are known to be counted.</summary>
+    /// <summary>The last day for which places are known to be stored.</summary>
     private string _countedDay = "";
 
     public PlayerStore(Database database)
@@ -45,17 +45,17 @@ public sealed class PlayerStore
     public Player? FindDevice(int id, string connectionID) =>
         Find(id) is { } player && Secret.IsSame(connectionID, player.Data.m_ConnectionID) ? player : null;
 
-    /// <summary>Begins a session; an earlier one is over.</summary>
+    /// <summary>Starts a session and ends any earlier one.</summary>
     public static void BeginSession(Player player) => player.Data.m_SSID = Secret.New();
 
-    /// <summary>Ties the account to one device; any other is locked out.</summary>
+    /// <summary>Ties the account to one device and locks out all others.</summary>
     public static void TieToDevice(Player player)
     {
         player.Data.m_ConnectionID = Secret.New();
         BeginSession(player);
     }
 
-    /// <summary>Makes what another device needs to take the account over. Earlier ones no longer work.</summary>
+    /// <summary>Creates the credentials for moving the account to another device. Earlier ones become invalid.</summary>
     public (string ID, string Password) IssueTransfer(Player player)
     {
         var (id, password) = (Secret.NewCode(), Secret.NewCode());
@@ -63,7 +63,7 @@ public sealed class PlayerStore
         return (id, password);
     }
 
-    /// <summary>Finds the account to be taken over and uses the credentials up.</summary>
+    /// <summary>Finds the account for the credentials, and makes them invalid.</summary>
     public Player? TakeTransfer(string id, string password)
     {
         var key = TransferKey(id, password);
@@ -72,17 +72,17 @@ public sealed class PlayerStore
         return player;
     }
 
-    /// <summary>Gives the player an id and keeps it from then on.</summary>
+    /// <summary>Assigns an ID to the player and stores them.</summary>
     public Player Add(Player player)
     {
         var last = _database.Query($"SELECT coalesce(max(id), 0) FROM players", row => row.GetInt32(0)).Single();
         return Add(player, Math.Max(last + 1, FirstID));
     }
 
-    /// <summary>Keeps a player of the computer under the id that its profile has.</summary>
+    /// <summary>Stores a computer player under the ID in its profile.</summary>
     public Player AddComputer(Player player) => Add(player, player.Profile.m_UserID);
 
-    /// <summary>Ids of the computer's players, those that stand closest in the arena first.</summary>
+    /// <summary>IDs of computer players, closest in the arena first.</summary>
     public List<int> ComputersNear(T_ARENA_RANK arena, int count) => _database.Query($"""
         SELECT id FROM players WHERE id < {FirstID}
         ORDER BY abs(rank - {arena.m_RankID}), abs(point - {arena.m_Point}) LIMIT {count}
@@ -90,23 +90,23 @@ public sealed class PlayerStore
 
     public List<Player> Computers() => _database.Query($"SELECT id, record FROM players WHERE id < {FirstID}", Read);
 
-    /// <summary>Players of an arena rank, those with the most points first.</summary>
+    /// <summary>Players of an arena rank, by descending points.</summary>
     public List<Player> InRank(int rankID, int offset = 0, int count = int.MaxValue) => _database.Query($"""
         SELECT id, record FROM players WHERE rank = {rankID} ORDER BY point DESC, id LIMIT {count} OFFSET {offset}
         """, Read);
 
-    /// <summary>Players who ended the last season in a rank, in the order of their places.</summary>
-    /// <param name="above">The last place that is left out.</param>
+    /// <summary>Players who ended the last season in a rank, by place.</summary>
+    /// <param name="above">The last place to skip.</param>
     public List<Player> InLastSeason(int rankID, int above, int count) => _database.Query($"""
         SELECT id, record FROM last_season JOIN players ON id = player
         WHERE last_season.rank = {rankID} AND place > {above} ORDER BY place LIMIT {count}
         """, Read);
 
-    /// <summary>Remembers where a player has ended the season.</summary>
+    /// <summary>Stores a player's final place in the season.</summary>
     public void KeepPlace(int playerID, int rankID, int place) =>
         _database.Execute($"INSERT INTO last_season (rank, place, player) VALUES ({rankID}, {place}, {playerID})");
 
-    /// <summary>Another season has ended: only its places count.</summary>
+    /// <summary>Called when another season has ended: only its places count.</summary>
     public void ForgetLastSeason() => _database.Execute($"DELETE FROM last_season");
 
     public int PlaceOf(Player player) => 1 + _database.Query($"""
@@ -114,8 +114,8 @@ public sealed class PlayerStore
         WHERE rank = {player.Arena.m_RankID} AND (point > {player.Arena.m_Point} OR (point = {player.Arena.m_Point} AND id < {player.ID}))
         """, row => row.GetInt32(0)).Single();
 
-    /// <summary>Remembers on each day once who stands where, so that players can see how places change.</summary>
-    /// <returns>False when it is known that this was done today.</returns>
+    /// <summary>Stores all players' places once a day, so that they can see how places change.</summary>
+    /// <returns>False when this is known to be done for today.</returns>
     public bool CountPlaces()
     {
         var day = AppDateTime.GetResetDaily();
@@ -140,7 +140,7 @@ public sealed class PlayerStore
 
     public void ForgetPlaces() => _database.Execute($"DELETE FROM places");
 
-    /// <summary>The player's place in the same rank when the day began; 0 for none.</summary>
+    /// <summary>The player's place in the same rank at the start of the day; 0 for none.</summary>
     public int PlaceBefore(Player player) => _database.Query(
         $"SELECT place FROM places WHERE player = {player.ID} AND rank = {player.Arena.m_RankID}", row => row.GetInt32(0)).SingleOrDefault();
 
@@ -189,6 +189,6 @@ public sealed class PlayerStore
         return player;
     }
 
-    /// <summary>People copy id and password by hand, and not always in capitals.</summary>
+    /// <summary>People copy ID and password by hand, and not always in capitals.</summary>
     private static string TransferKey(string id, string password) => Secret.TraceOf($"{id.Trim()}/{password.Trim()}".ToUpperInvariant());
 }

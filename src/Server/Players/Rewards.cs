@@ -2,17 +2,17 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Gives players what they win, buy or draw, and tells it in the form that every reward window reads.</summary>
+/// <summary>Gives players what they win, buy or draw, and describes it in the form that all reward windows read.</summary>
 public sealed class Rewards(GameTables tables, Random random)
 {
     private const int EnergyForEmblem = 20;
 
     private readonly ILookup<int, M_GIFT_REWARD> _groups = tables.Rows<M_GIFT_REWARD>().ToLookup(reward => reward.m_GroupID);
 
-    /// <summary>What a group can bring, as the table M_GIFT_REWARD has it.</summary>
+    /// <summary>The possible contents of a group, from the table M_GIFT_REWARD.</summary>
     public IEnumerable<M_GIFT_REWARD> Group(int id) => _groups[id];
 
-    /// <summary>What a group brings this time, down to single things, for a player who will take it later.</summary>
+    /// <summary>Draws a group's rewards, down to single items, for a player who takes them later.</summary>
     public IEnumerable<M_GIFT_REWARD> Draw(int id)
     {
         var lottery = Group(id).Where(reward => reward.m_Lottery != 0).ToList();
@@ -23,9 +23,7 @@ public sealed class Rewards(GameTables tables, Random random)
                 : [new M_GIFT_REWARD { m_ApplyType = reward.m_ApplyType, m_ApplyID = reward.m_ApplyID, m_ApplyNum = CountOf(reward) }]);
     }
 
-    /// <summary>
-    /// A group as players see it before they have it. What another group decides is shown as the item of that group's number.
-    /// </summary>
+    /// <summary>A group as players see it before they get it. A nested group is shown as the item with its number.</summary>
     public List<M_REWARD_APPLY> Show(int id) =>
     [
         .. Group(id).Select(reward => Show(
@@ -34,7 +32,7 @@ public sealed class Rewards(GameTables tables, Random random)
             reward.m_ApplyNum))
     ];
 
-    /// <summary>A reward that isn't given yet.</summary>
+    /// <summary>A reward that hasn't been given yet.</summary>
     public static M_REWARD_APPLY Show(eApplyType type, int id, int num) => new()
     {
         m_ApplyType = type,
@@ -48,7 +46,7 @@ public sealed class Rewards(GameTables tables, Random random)
         }
     };
 
-    /// <summary>Gives all of a group, but of those marked as a lottery only one.</summary>
+    /// <summary>Gives all rewards of a group, but only one of those marked as a lottery.</summary>
     public List<M_REWARD_APPLY> GrantGroup(Player player, int id, int times = 1)
     {
         var given = Group(id).Where(reward => reward.m_Lottery == 0)
@@ -64,18 +62,18 @@ public sealed class Rewards(GameTables tables, Random random)
         return given;
     }
 
-    /// <summary>Gives a row's whole list of rewards.</summary>
+    /// <summary>Gives all of a row's rewards.</summary>
     public List<M_REWARD_APPLY> GrantAll(Player player, ApplyListRow row, int times = 1)
     {
         row.JsonToArray();
         return GrantList(player, row.m_ApplyTypeArray, row.m_ApplyIDArray, row.m_ApplyNumArray, times);
     }
 
-    /// <summary>Gives what three lists side by side say: kinds, ids and numbers.</summary>
+    /// <summary>Gives the rewards of three parallel lists: kinds, IDs and numbers.</summary>
     public List<M_REWARD_APPLY> GrantList(Player player, eApplyType[] types, int[] ids, int[] numbers, int times = 1) =>
         [.. types.Zip(ids, numbers).SelectMany(entry => Grant(player, entry.First, entry.Second, entry.Third * times))];
 
-    /// <summary>Gives one thing, or what a group of rewards stands for.</summary>
+    /// <summary>Gives a single reward, or those of a group.</summary>
     public List<M_REWARD_APPLY> Grant(Player player, eApplyType type, int id, int num)
     {
         switch (type)
@@ -99,7 +97,7 @@ public sealed class Rewards(GameTables tables, Random random)
         }
     }
 
-    /// <summary>One of them by its weight.</summary>
+    /// <summary>Picks one at random by weight.</summary>
     public T Pick<T>(IReadOnlyList<T> choices, Func<T, int> weight)
     {
         var place = random.Next(Math.Max(choices.Sum(weight), 1));
@@ -115,7 +113,7 @@ public sealed class Rewards(GameTables tables, Random random)
         throw new InvalidDataException("There is nothing to draw from.");
     }
 
-    /// <summary>Its number is 0 when it waits as a present.</summary>
+    /// <summary>The reward's number is 0 when it waits as a present.</summary>
     public static M_REWARD_APPLY GrantItem(Player player, int itemID, int num) => new()
     {
         m_ApplyType = eApplyType.ITEM,
@@ -126,7 +124,7 @@ public sealed class Rewards(GameTables tables, Random random)
 
     private int CountOf(M_GIFT_REWARD reward) => reward.m_ApplyNum + random.Next(reward.m_ApplyNumRnd + 1);
 
-    /// <summary>Who has it from an earlier year gets energy in its place.</summary>
+    /// <summary>Players who have it from an earlier year get energy instead.</summary>
     private static M_REWARD_APPLY GrantEmblem(Player player, int emblemID)
     {
         if (Holdings.HasEmblem(player, emblemID))
@@ -146,8 +144,8 @@ public sealed class Rewards(GameTables tables, Random random)
     }
 
     /// <summary>
-    /// The first copy is the unit itself. The others count towards its next class, which it reaches by itself when there are enough; past
-    /// the top class each becomes an item that helps other units of the same first class.
+    /// The first copy is the unit itself. The others count towards its next class, which it reaches automatically; past the top class each
+    /// becomes an item that helps other units of the same initial class.
     /// </summary>
     public static M_REWARD_APPLY GrantUnit(Player player, int unitID, int copies)
     {

@@ -3,10 +3,10 @@ using System.Text;
 
 namespace Quillmoor.Server;
 
-/// <summary>Texts that nobody can guess.</summary>
+/// <summary>Creates and compares secret texts.</summary>
 public static class Secret
 {
-    // Without letters that look like others.
+    // Without letters that are easily confused.
     private const string CodeLetters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
 
     /// <summary>Short enough to be copied by hand.</summary>
@@ -14,10 +14,10 @@ public static class Secret
 
     public static string New() => RandomNumberGenerator.GetHexString(32);
 
-    /// <summary>Compares without telling by its time how much was right.</summary>
+    /// <summary>Compares in constant time, so that the duration reveals nothing.</summary>
     public static bool IsSame(string secret, string expected) =>
         CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(expected));
 
-    /// <summary>Enough to recognise a secret, not to learn it.</summary>
+    /// <summary>A hash that identifies a secret without revealing it.</summary>
     public static string TraceOf(string secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 }

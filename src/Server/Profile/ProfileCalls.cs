@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>What players change about themselves. Each call's mode is the name of the member that changes.</summary>
+/// <summary>Players' changes to their profile. Each call's mode is the name of the member to change.</summary>
 public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial tutorial, TimeLine timeLine)
 {
     private const int HighestBit = 31;
@@ -26,7 +26,7 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
 
     private static Answer Profile(Player player) => new Answer().WithProfile(player);
 
-    /// <summary>A refused name goes back to the old one, which the client then shows again.</summary>
+    /// <summary>If a name is refused, the answer contains the old one, which the client then shows again.</summary>
     private Answer DisplayName(ApiCall call, Player player)
     {
         var name = call.Typed(AppConfigParam.ID).Trim();
@@ -89,8 +89,8 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
     }
 
     /// <summary>
-    /// Only safe web addresses are kept, and any other is none; clients fetch no picture but from the service itself. The emblem that shows
-    /// it comes and goes with it.
+    /// Stores only safe web addresses, and an empty one otherwise; clients load images only from the service itself. The emblem that shows
+    /// the image is given and taken with it.
     /// </summary>
     private static Answer ProfileImage(ApiCall call, Player player)
     {
@@ -134,7 +134,7 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
         return new Answer { [nameof(T_USER_DATA.m_DynamicLink_ChanceBattle)] = player.Data.m_DynamicLink_ChanceBattle };
     }
 
-    /// <summary>Names, once, who invited the player. An empty profile tells that the code belongs to nobody.</summary>
+    /// <summary>Sets, only once, who invited the player. An empty profile means that nobody has the code.</summary>
     private Answer Introducer(ApiCall call, Player player)
     {
         var introducer = players.FindCode(call.Typed(AppConfigParam.ID).Trim().ToUpperInvariant());

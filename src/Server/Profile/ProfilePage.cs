@@ -3,8 +3,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// Another player's page. The friendship in it is the shown player's side: PENDING means that the asking player has applied.
-/// What the shown player has in the purse stays private.
+/// Another player's page. Its friendship is from the shown player's side: PENDING means that the asking player has applied. The shown
+/// player's purse stays private.
 /// </summary>
 public sealed class ProfilePage(PlayerStore players, FriendStore friends)
 {

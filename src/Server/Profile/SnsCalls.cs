@@ -4,7 +4,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// Linked accounts of other services. Only names are kept: the access tokens that come along are never stored or sent on.
+/// Linked accounts of other services. Only names are stored: the access tokens sent with them are never kept or forwarded.
 /// </summary>
 public sealed class SnsCalls(TimeLine timeLine)
 {
@@ -48,7 +48,7 @@ public sealed class SnsCalls(TimeLine timeLine)
             return new Answer { [nameof(SERVER_TASK_SNS.T_USER_SNS)] = sns };
         });
 
-    /// <summary>Friends hear of a newly linked account, and however often it is linked anew, they read it once.</summary>
+    /// <summary>Tells friends about a newly linked account, but only once, however often it is linked again.</summary>
     private void Tell(int playerID, string before, string account, T_TIME_LINE.eAction action)
     {
         if (account == before)
@@ -73,7 +73,7 @@ public sealed class SnsCalls(TimeLine timeLine)
     private static eReleaseSetting Release(ApiCall call) =>
         (eReleaseSetting)Math.Clamp(call.Number(AppConfigParam.ID), (int)eReleaseSetting.All, (int)eReleaseSetting.Close);
 
-    /// <summary>No account unlinks the present one.</summary>
+    /// <summary>An empty name unlinks the current account.</summary>
     private static string Account(ApiCall call) => call.TextOr(AppConfigParam.SNS_URL, "") is { Length: <= LongestName } name
         ? name
         : throw new Refusal(eRefusal.UNVERIFIED, "no account is called like that");

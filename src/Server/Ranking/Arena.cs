@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>What the arena makes of a battle: points, ranks and titles.</summary>
+/// <summary>Updates players' points, ranks and titles in the arena.</summary>
 public static class Arena
 {
     private const int BasePoints = 20;
@@ -10,7 +10,7 @@ public static class Arena
     private const int MostExtraPoints = 10;
     private const int TitleOfRanks = 1;
 
-    /// <summary>Counts the battle for the player; tells how the player's points changed.</summary>
+    /// <summary>Counts the battle for the player. Returns the change of points.</summary>
     public static int Finish(Player player, eBattleResult result, int opponentPoints)
     {
         var arena = player.Arena;
@@ -21,12 +21,12 @@ public static class Arena
         player.Profile.m_TotalArenaPoint += Math.Max(change, 0);
         Promote(player);
 
-        // Screens show the points as an item too.
+        // Screens also show the points as an item.
         Holdings.Record(player, ITEM_ID.ARENA_POINT).m_Num = arena.m_Point;
         return change;
     }
 
-    /// <summary>Moves the player to a rank, and gives the title that belongs to the best one.</summary>
+    /// <summary>Moves the player to a rank, and gives the title of the best rank reached.</summary>
     public static void SetRank(Player player, int rankID)
     {
         var arena = player.Arena;
@@ -37,7 +37,7 @@ public static class Arena
             .MaxBy(title => title.m_Value)?.m_TacNameID ?? arena.m_TacNameID;
     }
 
-    /// <summary>How many victories it takes to stand there.</summary>
+    /// <summary>The number of wins needed to get there.</summary>
     public static int WinsBehind(T_ARENA_RANK arena) => arena.m_RankID < T_ARENA_RANK.FirstRankWithPoints ? 0
         : (M_ARENA_BATTLE_LIST.Instance.FindID(1)?.m_PromotedValue ?? 0) + (arena.m_Point / BasePoints);
 

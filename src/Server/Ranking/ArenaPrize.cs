@@ -2,16 +2,18 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>A place in a rank that earns a reward; place 0 is for having risen out of it at once. Its public fields are stored.</summary>
+/// <summary>
+/// A place in a rank that earns a reward; place 0 is for a promotion during the season. Its public fields are serialised.
+/// </summary>
 public sealed class ArenaPrize
 {
     public int RankID;
     public int Place;
 
-    /// <summary>Those that the season was played with.</summary>
+    /// <summary>The points at the end of the season.</summary>
     public int Points;
 
-    /// <summary>What the arena's record says that still waits for the player; none when nothing does.</summary>
+    /// <summary>The reward that is still waiting according to the arena's record; null if there is none.</summary>
     public static ArenaPrize? Pending(T_ARENA_RANK arena) => arena.m_RankingRewardFlag switch
     {
         eRankingRewardFlag.GaveReward => null,
@@ -24,7 +26,7 @@ public sealed class ArenaPrize
         }
     };
 
-    /// <summary>Puts aside what waits, before something new takes its place in the arena's record.</summary>
+    /// <summary>Saves the waiting reward before the arena's record is overwritten.</summary>
     public static void Keep(Player player)
     {
         if (Pending(player.Arena) is { } prize && !ComputerPlayers.IsComputer(player.ID))

@@ -20,7 +20,7 @@ public sealed class RankingCalls(PlayerStore players, Season season)
     }
 
     /// <summary>
-    /// Without a rank the player's own is meant; as long as nobody there has a place in the new season, the last one has more to tell.
+    /// Without a rank, the player's own is listed; as long as nobody there has points in the new season, the last one is shown.
     /// </summary>
     private Answer List(ApiCall call, Player player, bool isAroundPlayer)
     {

@@ -3,13 +3,13 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// At the end of the arena's season the best players of each ranked rank go up, the last ones go down, and all begin again
-/// without points. What that brings a player waits until their client asks for it.
+/// Ends the arena's seasons: the best players of each ranked rank are promoted, the last ones demoted, and all start again without points.
+/// Rewards wait until the player's client asks for them.
 /// </summary>
 public sealed class Season(Database database, PlayerStore players, GameTables tables, Rewards rewards)
 {
     /// <summary>
-    /// Of the computer's players: battles a day, and points that wins bring and defeats cost in each, as they win half and a bit.
+    /// For computer players: battles per day, and the points that wins bring and defeats cost in each, as they win slightly more than half.
     /// </summary>
     private const int MostBattles = 3;
     private const int PointsOfWins = 12;
@@ -20,9 +20,7 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
 
     private static readonly TimeSpan Length = TimeSpan.FromDays(7);
 
-    /// <summary>
-    /// How far a build may move the hour at which seasons end without ending the running one, or beginning one that is over at once.
-    /// </summary>
+    /// <summary>How far a new build may move the end hour without ending the running season, or starting one that ends at once.</summary>
     private static readonly TimeSpan Moved = TimeSpan.FromDays(1);
 
     private readonly List<M_ARENA_RANK_REWARD> _rewards = tables.Rows<M_ARENA_RANK_REWARD>();
@@ -31,8 +29,8 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
     public DateTime End => database.Query($"SELECT ends FROM season", row => DateText.ParseOrDefault(row.GetString(0))).SingleOrDefault();
 
     /// <summary>
-    /// Settles a season that is over. A server that slept through several settles only one: nobody played in the others. One that would
-    /// last longer than any was begun by a wrong clock, and is over, too.
+    /// Ends a season that is over. After a longer pause of the server only one is settled: nobody played in the others. A season longer
+    /// than normal was started by a wrong clock, and is ended as well.
     /// </summary>
     public void Refresh()
     {
@@ -57,11 +55,11 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
         database.Execute($"INSERT INTO season (ends) VALUES ({DateText.Write(NextEnd(now))})");
     }
 
-    /// <summary>What places in a rank earn; the row for place 0 is for rising out of the rank at once.</summary>
+    /// <summary>The rewards for places in a rank; the row for place 0 is for a promotion during the season.</summary>
     public List<M_ARENA_RANK_REWARD> RewardsOf(int rankID) =>
         [.. _rewards.Where(reward => reward.m_RankID == rankID).OrderBy(reward => reward.m_RankPos)];
 
-    /// <summary>Gives all that seasons and promotions have brought the player, and tells of the last one.</summary>
+    /// <summary>Gives all rewards of seasons and promotions that are waiting, and returns the latest result.</summary>
     public SeasonResult Collect(Player player)
     {
         var arena = player.Arena;
@@ -80,9 +78,7 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
             flag == eRankingRewardFlag.Immediate ? M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID - 1)?.m_PromotedValue ?? 0 : 0);
     }
 
-    /// <summary>
-    /// Weeks in which the player hasn't fought have nothing to tell, as long as there is one before them that wasn't told of yet.
-    /// </summary>
+    /// <summary>Skips weeks without a battle if there is an earlier result that the player wasn't told about yet.</summary>
     private static (T_ARENA_RANK Arena, eRankingRewardFlag Flag) LastFought(Player player)
     {
         var arena = player.Arena;
@@ -105,8 +101,8 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
     }
 
     /// <summary>
-    /// The computer's players win something on each day on which anybody is here, so that people have somebody to be measured by, but no
-    /// more than a player with little time can overtake: most of those go up once a season. The season's first day is for people.
+    /// Computer players gain points on each day on which anybody plays, so that people have competition, but few enough for players with
+    /// little time to overtake them: most of those are promoted once a season. On the season's first day they gain none.
     /// </summary>
     private void LetComputersPlay()
     {
@@ -130,7 +126,7 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
         return row.Entries();
     }
 
-    /// <summary>A row holds from its place down to the next row's.</summary>
+    /// <summary>A row applies from its place down to the next row's.</summary>
     private M_ARENA_RANK_REWARD? RewardFor(ArenaPrize prize) => RewardsOf(prize.RankID)
         .LastOrDefault(row => prize.Place == 0 ? row.m_RankPos == 0 : row.m_RankPos > 0 && row.m_RankPos <= prize.Place);
 
@@ -143,7 +139,7 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
 
     private void Settle()
     {
-        // All ranks are read before anybody moves, so that nobody moves twice.
+        // All ranks are read before anybody is moved, so that nobody moves twice.
         var ranks = M_ARENA_BATTLE_LIST.Instance.GetList()
             .Where(rank => rank.m_RankID >= T_ARENA_RANK.FirstRankedID)
             .Select(rank => (Rank: rank, Members: players.InRank(rank.m_RankID)))
@@ -155,7 +151,7 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
             var demoted = members.Count * rank.m_DemotedPer / 100;
             for (var i = 0; i < members.Count; i++)
             {
-                // The computer's players stay, so that there always is somebody in every rank.
+                // Computer players stay, so that no rank is ever empty.
                 var hasPlayed = members[i].Arena.m_Point > 0;
                 var moves = !ComputerPlayers.IsComputer(members[i].ID);
                 Settle(
@@ -202,6 +198,6 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
 }
 
 /// <summary>How a season ended for a player.</summary>
-/// <param name="Arena">The player's standing, with the season that is told of as the last one.</param>
-/// <param name="PromotedValue">Points, or wins, that lifted the player during the season.</param>
+/// <param name="Arena">The player's standing, with the reported season as the last one.</param>
+/// <param name="PromotedValue">The points, or wins, that led to a promotion during the season.</param>
 public sealed record SeasonResult(T_ARENA_RANK Arena, eRankingRewardFlag Flag, List<M_REWARD_APPLY> Rewards, int PromotedValue);

@@ -3,8 +3,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// Brings those together who fight a battle: a lobby with rooms in memory, and messages from each member of a room to the others. It knows
-/// nothing of battles, and of networks neither. One thing happens after the other, so everybody hears everything in the same order.
+/// Connects the players of a battle: a lobby with rooms in memory, and messages from each member of a room to the others. It is independent
+/// of the battle's rules and of the network. Operations run one at a time, so that all clients receive everything in the same order.
 /// </summary>
 public sealed class Relay
 {
@@ -12,8 +12,8 @@ public sealed class Relay
     private const int LongestText = 24;
 
     /// <summary>
-    /// Who fights says something in every moment, and every second for whom the battle waits. Somebody whose line was away for ten seconds
-    /// comes back to the same battle.
+    /// Clients send constantly while fighting, and every second while the battle waits for them. A player whose connection was lost for ten
+    /// seconds returns to the same battle.
     /// </summary>
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(12);
 
@@ -22,25 +22,27 @@ public sealed class Relay
     private readonly Lock _turn = new();
     private readonly OrderedDictionary<string, RelayRoom> _rooms = [];
 
-    /// <summary>Everybody who is here, by user.</summary>
+    /// <summary>All connected players, by user ID.</summary>
     private readonly Dictionary<int, RelaySeat> _seats = [];
 
-    /// <summary>Rooms that were ever made; the number of a list.</summary>
+    /// <summary>The number of rooms ever created, which also numbers the room lists.</summary>
     private int _roomsMade;
 
     private bool _hasNews;
 
-    /// <summary>For how long the relay has been at work. While the server itself is held up, nobody is taken for silent.</summary>
+    /// <summary>
+    /// The relay's running time. It stands still while the server itself is held up, so that no player counts as silent because of that.
+    /// </summary>
     private TimeSpan _now;
 
     private TimeSpan _nextNews = BetweenNews;
 
-    /// <summary>Tells whom a player knows.</summary>
+    /// <summary>Returns whom a player knows.</summary>
     public Func<int, RelayCircle> CircleOf { get; set; } = _ => new RelayCircle([], new Dictionary<int, int>());
 
-    /// <summary>Lets a player into the lobby. Whoever comes a second time has left their earlier place.</summary>
-    /// <param name="putOut">Called when the same player has come again, or says too much.</param>
-    /// <param name="circle">None for somebody who knows everybody.</param>
+    /// <summary>Lets a player into the lobby. A second connection of the same player replaces the first.</summary>
+    /// <param name="putOut">Called when the relay removes the player: after a new connection, too many messages or a long silence.</param>
+    /// <param name="circle">Null for a player who knows everybody.</param>
     public RelaySeat Enter(RelayMember who, IRelayListener listener, Action? putOut = null, RelayCircle? circle = null)
     {
         lock (_turn)
@@ -57,7 +59,6 @@ public sealed class Relay
         }
     }
 
-    /// <summary>Whether a player is in that room now.</summary>
     public bool IsIn(string room, int userID)
     {
         lock (_turn)
@@ -66,7 +67,7 @@ public sealed class Relay
         }
     }
 
-    /// <summary>Whether a player is in that room now to fight there, not just to watch.</summary>
+    /// <summary>Whether a player is in that room as a fighter, not as a spectator.</summary>
     public bool IsFightingIn(string room, int userID)
     {
         lock (_turn)
@@ -75,7 +76,7 @@ public sealed class Relay
         }
     }
 
-    /// <summary>Whether a player is in that room to fight there, and was heard a moment ago.</summary>
+    /// <summary>Whether a player is fighting in that room and has sent something recently.</summary>
     public bool IsHeardIn(string room, int userID)
     {
         lock (_turn)
@@ -85,8 +86,8 @@ public sealed class Relay
     }
 
     /// <summary>
-    /// To be called all the time. A few times in a second the lobby hears which rooms have changed, and rooms hear who has come to watch:
-    /// however many come, go and ask, this is all that it costs the others.
+    /// Must be called continuously. A few times per second the lobby receives the changed rooms, and rooms their new spectators: however
+    /// many players come, go and ask, it costs the others no more than that.
     /// </summary>
     /// <param name="time">Since the last call.</param>
     public void Pass(TimeSpan time)
@@ -142,7 +143,7 @@ public sealed class Relay
     {
         lock (_turn)
         {
-            // What says whose room it is, and who may enter it, stays as it was made. Who watches has no say in it.
+            // The room's owner and who may enter it are fixed at its creation. Spectators can't change anything.
             if (name == RoomProperties.ACCEPTANCE && seat.Room is { } room && room.IsLedBy(seat))
             {
                 room.Accept(value);
@@ -218,7 +219,7 @@ public sealed class Relay
 
     private bool IsInLobby(RelaySeat seat) => seat.Room is null && _seats.GetValueOrDefault(seat.Who.UserID) == seat;
 
-    /// <summary>The present rooms follow with the next news.</summary>
+    /// <summary>The current rooms are sent with the next news.</summary>
     private Task Refuse(RelaySeat seat)
     {
         if (IsInLobby(seat))
@@ -240,7 +241,7 @@ public sealed class Relay
         }
     }
 
-    /// <summary>Tells each which rooms there are for them.</summary>
+    /// <summary>Sends each player the rooms that are visible to them.</summary>
     private void TellRooms(params RelaySeat[] seats)
     {
         if (seats.Length == 0)
@@ -257,7 +258,7 @@ public sealed class Relay
         }
     }
 
-    /// <summary>Rooms are called by the time of their making and their owner.</summary>
+    /// <summary>Room names consist of the creation time and the owner.</summary>
     private static bool IsOwnName(string name, int userID) =>
         BattleStore.IsRoomName(name) && name.EndsWith($"_{userID:D8}", StringComparison.Ordinal);
 

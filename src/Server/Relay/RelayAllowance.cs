@@ -3,13 +3,14 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// How much one client may send. Whoever was held up for a while sends what has waited at once, so ten seconds are in reserve.
+/// Limits how much a client may send. After an interruption clients send everything that was waiting at once, so ten seconds are in
+/// reserve.
 /// </summary>
 internal sealed class RelayAllowance
 {
     private const double SecondsInReserve = 10;
 
-    /// <summary>A battle needs some 30 short messages in a second, and a few long ones.</summary>
+    /// <summary>A battle needs some 30 short messages per second, and a few long ones.</summary>
     private const double MessagesPerSecond = 150;
 
     private readonly double _bytesPerSecond;
@@ -23,17 +24,17 @@ internal sealed class RelayAllowance
         _bytes = bytesPerSecond * SecondsInReserve;
     }
 
-    /// <summary>What a client may send in all; most of it are records for those who watch.</summary>
+    /// <summary>The total that a client may send; most of it are records for spectators.</summary>
     public static RelayAllowance ForLine() => new(bytesPerSecond: 256 * 1024);
 
     /// <summary>
-    /// What a player may say to the others, many times what battles need. The line of somebody who has three of them around, all as loud as
-    /// they may be, must hold it: see <see cref="RelayTerms.LongestEvent"/>.
+    /// What a player may send to the others, many times what battles need. A connection must be able to receive this from three others at
+    /// once: see <see cref="RelayTerms.LongestEvent"/>.
     /// </summary>
     public static RelayAllowance ForSpeech() => new(bytesPerSecond: 24 * 1024);
 
-    /// <summary>False for who floods the relay.</summary>
-    /// <param name="now">By any clock, but always the same.</param>
+    /// <summary>False when the client floods the relay.</summary>
+    /// <param name="now">By any clock, as long as it is always the same.</param>
     public bool Take(int length, TimeSpan now)
     {
         var passed = (now - (_last ?? now)).TotalSeconds;

@@ -1,5 +1,5 @@
 namespace Quillmoor.Server;
 
-/// <summary>Whom a player may meet, and watch, because they know each other.</summary>
-/// <param name="Challenges">The battles to which friends have called the player, each with the friend.</param>
+/// <summary>The players whom a player may meet and watch, because they know each other.</summary>
+/// <param name="Challenges">The battles to which friends have challenged the player, each with the friend.</param>
 public sealed record RelayCircle(IReadOnlyCollection<int> Friends, IReadOnlyDictionary<int, int> Challenges);

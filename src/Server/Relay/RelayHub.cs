@@ -5,7 +5,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>The relay's door on the network: knows who comes by their session, as calls do, and keeps out who sends too much.</summary>
+/// <summary>
+/// The relay's network endpoint: identifies players by their session, as API calls do, and disconnects clients that send too much.
+/// </summary>
 public sealed class RelayHub(Relay relay, CallDesk desk) : Hub<IRelayListener>, IRelay
 {
     private const string Scheme = "Bearer ";
@@ -63,7 +65,7 @@ public sealed class RelayHub(Relay relay, CallDesk desk) : Hub<IRelayListener>, 
 
     public Task Leave() => Pass(seat => seat.Leave());
 
-    /// <param name="said">What no client of ours leaves out.</param>
+    /// <param name="said">Arguments that our own clients never leave out.</param>
     private Task Pass(Func<RelaySeat, Task> ask, params object?[] said)
     {
         var length = said is [byte[] content] ? content.Length : 0;
@@ -79,7 +81,7 @@ public sealed class RelayHub(Relay relay, CallDesk desk) : Hub<IRelayListener>, 
     private T? Item<T>()
         where T : class => Context.Items.TryGetValue(typeof(T), out var item) ? (T?)item : null;
 
-    /// <summary>The token is the player's number and session.</summary>
+    /// <summary>The token consists of the player's ID and session.</summary>
     private async Task<(RelayMember Who, RelayCircle Circle)?> WhoComes()
     {
         string header;
@@ -89,7 +91,7 @@ public sealed class RelayHub(Relay relay, CallDesk desk) : Hub<IRelayListener>, 
         }
         catch (Exception) when (Context.ConnectionAborted.IsCancellationRequested)
         {
-            // Whoever hangs up before the greeting takes the request along.
+            // The request is gone if the client disconnects before the handshake.
             return null;
         }
 

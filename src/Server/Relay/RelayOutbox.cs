@@ -3,8 +3,8 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Sends one client after the other what it is told, as fast as its line takes it.</summary>
-/// <param name="giveUp">Called when the client has fallen hopelessly behind.</param>
+/// <summary>Queues messages for a client and sends them one by one, as fast as its connection allows.</summary>
+/// <param name="giveUp">Called when the client has fallen too far behind.</param>
 internal sealed class RelayOutbox(IRelayListener client, Action giveUp) : IRelayListener
 {
     /// <summary>What four players send in more than a minute.</summary>
@@ -13,7 +13,7 @@ internal sealed class RelayOutbox(IRelayListener client, Action giveUp) : IRelay
     private readonly Channel<Func<Task>> _waiting =
         Channel.CreateBounded<Func<Task>>(new BoundedChannelOptions(MostWaiting) { SingleReader = true });
 
-    /// <summary>The last thing that waits, if that is a list of rooms: a newer one takes its place.</summary>
+    /// <summary>The last message in the queue, if it is a room list: a newer one replaces it.</summary>
     private WaitingList? _lastList;
 
     public Task RoomsChanged(RelayRoomInfo[] rooms, int list)
@@ -36,7 +36,7 @@ internal sealed class RelayOutbox(IRelayListener client, Action giveUp) : IRelay
 
     public Task EventRaised(byte code, byte[] content, int sender) => Add(() => client.EventRaised(code, content, sender));
 
-    /// <summary>Runs until the client is gone.</summary>
+    /// <summary>Runs until the client disconnects.</summary>
     public async Task Run()
     {
         await foreach (var send in _waiting.Reader.ReadAllAsync())
@@ -60,12 +60,12 @@ internal sealed class RelayOutbox(IRelayListener client, Action giveUp) : IRelay
 
     private sealed record RoomList(RelayRoomInfo[] Rooms, int Number);
 
-    /// <summary>A list on its way to the client. Those of a client that doesn't read them would pile up.</summary>
+    /// <summary>A room list in the queue. Lists would pile up for a client that doesn't read them.</summary>
     private sealed class WaitingList(RoomList first)
     {
         private RoomList? _newest = first;
 
-        /// <summary>False when the list has gone out.</summary>
+        /// <summary>False when the list has already been sent.</summary>
         public bool Replace(RoomList newer) =>
             _newest is { } older && Interlocked.CompareExchange(ref _newest, newer, older) == older;
 

@@ -3,13 +3,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Those who are in a battle together, those who look on, and what describes it.</summary>
-/// <param name="number">Counts the rooms that were ever made.</param>
+/// <summary>The players and spectators of a battle, and the room's properties.</summary>
+/// <param name="number">Consecutive number of the room.</param>
 internal sealed class RelayRoom(string name, int number, Dictionary<string, string> properties)
 {
     private const string Alone = "1";
 
-    /// <summary>A number travels as one byte.</summary>
+    /// <summary>A member's ID is sent as one byte.</summary>
     private const int HighestId = byte.MaxValue;
 
     private readonly eBattleType _type = (eBattleType)NumberIn(properties, RoomProperties.BATTLE_TYPE);
@@ -23,33 +23,32 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
 
     public int Number => number;
 
-    /// <summary>Without anybody who fights there is nothing left to see.</summary>
+    /// <summary>Without fighters there is nothing left to watch.</summary>
     public bool IsEmpty => _fighters.Count == 0;
 
     private bool IsOpen => properties.GetValueOrDefault(RoomProperties.ACCEPTANCE) == RoomProperties.OPEN;
 
-    /// <summary>Those who fight the battle: one who meets the computer; any number for a room that doesn't say.</summary>
+    /// <summary>The number of fighters: one against the computer; unlimited if the room doesn't specify it.</summary>
     private int Places => properties.GetValueOrDefault(RoomProperties.SINGLE_PLAY) == Alone ? 1
         : int.TryParse(properties.GetValueOrDefault(RoomProperties.MAX_PLAYER_NUM), out var places) ? places
         : int.MaxValue;
 
     private int[] Watchers => [.. _watchers.Select(seat => seat.Id)];
 
-    /// <param name="below">
-    /// Who wants to play needs an open room with fewer members; 0 for who watches, and comes when the players are together.
-    /// </param>
+    /// <param name="below">Players need an open room with fewer members than this; 0 for spectators, who need a room that is no longer
+    /// open.</param>
     public bool HasPlace(int below) => _lastId < HighestId && (below == 0 ? !IsOpen : IsOpen && _fighters.Count < Math.Min(below, Places));
 
     public bool IsShownTo(RelaySeat seat) => (IsOpen && MayPlay(seat)) || MayWatch(seat);
 
-    /// <summary>A battle among friends is for those whom the owner has called to it.</summary>
+    /// <summary>Only players whom the owner has challenged can join a battle among friends.</summary>
     public bool MayPlay(RelaySeat seat) => !_type.IsFriendBattle()
         || seat.IsCalledBy(NumberIn(properties, RoomProperties.OWNER_ID), NumberIn(properties, RoomProperties.GENERAL_ID));
 
-    /// <summary>Competitions are for everybody to see, other battles for the players' friends.</summary>
+    /// <summary>Competitions can be watched by everybody, other battles by the players' friends.</summary>
     public bool MayWatch(RelaySeat seat) => _type == eBattleType.TOURNAMENT || _fighters.Exists(fighter => seat.Knows(fighter.Who.UserID));
 
-    /// <summary>There is a place here in the battle that another room would be made for.</summary>
+    /// <summary>Whether this room has a place in the same battle that another room would be created for.</summary>
     public bool WaitsForSame(Dictionary<string, string> others) =>
         int.TryParse(others.GetValueOrDefault(RoomProperties.MAX_PLAYER_NUM), out var places) && places > 0 && HasPlace(below: places)
         && others.GetValueOrDefault(RoomProperties.SINGLE_PLAY) != Alone
@@ -91,8 +90,8 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
     }
 
     /// <summary>
-    /// A room that has closed doesn't open again. Whoever has waited long enough closes it before they leave; when somebody has come in the same
-    /// moment, it stays open, and they begin their battle.
+    /// A closed room doesn't open again. A player who has waited long enough closes it before leaving; if another has entered at the same
+    /// moment, it stays open and their battle begins.
     /// </summary>
     public void Accept(string acceptance)
     {
@@ -109,7 +108,7 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
         }
     }
 
-    /// <summary>Those who look on come and go in crowds, so the others hear of them only now and then.</summary>
+    /// <summary>Spectators come and go in crowds, so the others are only told now and then.</summary>
     public void TellAudience()
     {
         if (_hasNewAudience)
@@ -121,7 +120,7 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
         }
     }
 
-    /// <summary>False when somebody says more than the others' lines can take.</summary>
+    /// <summary>False when a player sends more than the others' connections can take.</summary>
     public bool RaiseEvent(RelaySeat sender, byte code, byte[] content, int[]? receivers, TimeSpan now)
     {
         if (sender.IsWatching)
@@ -162,7 +161,7 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
     private static int NumberIn(Dictionary<string, string> properties, string key) =>
         int.TryParse(properties.GetValueOrDefault(key), NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    /// <summary>All that somebody who watches has to say, and once to each who leads the room.</summary>
+    /// <summary>The only message that spectators can send, once to each player who leads the room.</summary>
     private void AskForRecord(RelaySeat watcher, byte code)
     {
         if (code == RelayTerms.RecordPlease && _fighters.FirstOrDefault() is { } leader && watcher.Asked != leader)
@@ -170,7 +169,7 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
             (watcher.Asked, watcher.AwaitsRecord) = (leader, true);
             if (_hasNewAudience)
             {
-                // Nobody answers a visitor of whom they haven't heard.
+                // Leaders don't answer spectators they haven't been told about.
                 leader.Listener.AudienceChanged(Watchers);
             }
 
@@ -178,7 +177,7 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
         }
     }
 
-    /// <summary>It is long, so nobody gets it without having asked.</summary>
+    /// <summary>The record is long, so only spectators who asked for it get it.</summary>
     private static void TellRecord(RelaySeat leader, RelaySeat watcher, byte code, byte[] content)
     {
         if (watcher.AwaitsRecord && watcher.Asked == leader)

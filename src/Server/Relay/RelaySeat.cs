@@ -2,13 +2,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>One client at the relay: in the lobby, in a room, or gone.</summary>
+/// <summary>A client of the relay: in the lobby, in a room, or gone.</summary>
 public sealed class RelaySeat : IRelay
 {
     private readonly Relay _relay;
     private readonly RelayCircle? _circle;
 
-    /// <summary>For what others have to listen to.</summary>
+    /// <summary>For messages that the others have to receive.</summary>
     private readonly RelayAllowance _speech = RelayAllowance.ForSpeech();
 
     internal RelaySeat(Relay relay, RelayMember who, IRelayListener listener, Action? putOut, RelayCircle? circle)
@@ -20,30 +20,29 @@ public sealed class RelaySeat : IRelay
         PutOut = putOut;
     }
 
-    /// <summary>Without a number, which each room gives anew.</summary>
+    /// <summary>Without an ID, which each room assigns anew.</summary>
     public RelayMember Who { get; }
 
-    /// <summary>Is told things in the middle of the relay's work: it must neither wait nor ask back.</summary>
+    /// <summary>Called within the relay's lock: it must neither block nor call back.</summary>
     internal IRelayListener Listener { get; }
 
-    /// <summary>Ends the client's line.</summary>
+    /// <summary>Closes the client's connection.</summary>
     internal Action? PutOut { get; }
 
-    /// <summary>None in the lobby.</summary>
+    /// <summary>Null in the lobby.</summary>
     internal RelayRoom? Room { get; set; }
 
-    /// <summary>The client has come to the room to see others fight.</summary>
     internal bool IsWatching { get; set; }
 
-    /// <summary>In the room.</summary>
+    /// <summary>Within the room.</summary>
     internal int Id { get; set; }
 
-    /// <summary>The one whom this client, which watches, has asked for the record of the battle.</summary>
+    /// <summary>The player whom this spectator has asked for the battle's record.</summary>
     internal RelaySeat? Asked { get; set; }
 
     internal bool AwaitsRecord { get; set; }
 
-    /// <summary>The client has asked for a room in vain, and has to hear which ones there are.</summary>
+    /// <summary>Whether the client was refused a room and needs the current list.</summary>
     internal bool IsRefused { get; set; }
 
     internal TimeSpan LastHeard { get; set; }

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>What is on sale for a player, and how it is bought.</summary>
+/// <summary>Determines what is on sale for a player, and how it is bought.</summary>
 public sealed class ShopRules
 {
     private static readonly Dictionary<eShopType, int> Badges = new()
@@ -24,8 +24,8 @@ public sealed class ShopRules
     }
 
     /// <summary>
-    /// All that is on sale today or tomorrow. Clients see for themselves what is offered when, and from which rank on. Emblems that the
-    /// player has aren't sold again.
+    /// Everything on sale today or tomorrow. Clients check for themselves when and from which rank on a product is offered. Emblems that
+    /// the player has are left out.
     /// </summary>
     public List<SHOP_DATA> Products(Player player, eShopType type) =>
     [
@@ -35,7 +35,7 @@ public sealed class ShopRules
             .Select(product => Product(player, product))
     ];
 
-    /// <summary>Lights the badge of each stall that offers what wasn't there when the player last came.</summary>
+    /// <summary>Lights the badge of each stall with products that are new since the player's last visit.</summary>
     public void Refresh(Player player)
     {
         foreach (var (stall, badge) in Badges)

@@ -3,8 +3,8 @@ using System.Buffers.Binary;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// The file beside the database in which SQLite writes changes first. After a crash it reads them from there, up to the first damaged one,
-/// and says nothing of the rest.
+/// The file beside the database to which SQLite writes changes first. After a crash SQLite recovers them from it up to the first damaged
+/// one, and silently drops the rest.
 /// </summary>
 public static class ChangeLog
 {
@@ -12,11 +12,11 @@ public static class ChangeLog
     private const int EntryHeaderLength = 24;
     private const int PageSizePlace = 8;
 
-    /// <summary>What marks the entries that belong to the present log; older ones may follow them.</summary>
+    /// <summary>Identifies the entries of the current log; older ones may follow them.</summary>
     private static readonly Range MarkInHeader = 16..24;
     private static readonly Range MarkInEntry = 8..16;
 
-    /// <summary>How many changed pages the log of a database holds, damaged or not.</summary>
+    /// <summary>The number of changed pages in a database's log, damaged or not.</summary>
     public static int CountPages(string databasePath)
     {
         var path = databasePath + "-wal";

@@ -6,35 +6,35 @@ using SQLitePCL;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// The one file that holds every player. All access goes through <see cref="InTransaction"/>, one at a time. Statements are written as
-/// interpolated texts whose values travel as parameters, so that no value can ever become part of a statement.
+/// The file that contains all players. All access goes through <see cref="InTransaction"/>, one at a time. Statements are written as
+/// interpolated strings whose values are passed as parameters, which prevents SQL injection.
 /// </summary>
 public sealed class Database : IDisposable
 {
-    /// <summary>The log of the newest changes stays short: whatever is damaged in it takes all that follows along.</summary>
+    /// <summary>Keeps the log of the newest changes short: a damaged entry makes all later ones unreadable.</summary>
     private const string Settings = """
         PRAGMA journal_mode = WAL;
         PRAGMA synchronous = NORMAL;
         PRAGMA wal_autocheckpoint = 100;
         """;
 
-    // Codes of SQLite for a file that it can't read, or that isn't what its version says.
+    // SQLite's error codes for a file that is unreadable, or isn't what its version says.
     private const int OtherThanExpected = 1;
     private const int Damaged = 11;
     private const int NoDatabase = 26;
 
-    /// <summary>While another program holds the file. Clients ask again after five seconds.</summary>
+    /// <summary>While another program locks the file. Clients retry after five seconds.</summary>
     private const int SecondsToWait = 2;
 
-    // Waiting for it holds no thread, however many players call at once.
+    // Waiting for it blocks no thread, however many players call at once.
     private readonly SemaphoreSlim _turn = new(1);
     private readonly SqliteConnection _connection;
     private readonly DatabaseCopies? _copies;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
 
-    /// <param name="copies">Where the file is copied to, every day and at its end.</param>
+    /// <param name="copies">Where the file is copied to, every day and on closing.</param>
     /// <exception cref="InvalidDataException">The file is damaged.</exception>
-    /// <exception cref="IOException">A newer version has written it.</exception>
+    /// <exception cref="IOException">The file was written by a newer version.</exception>
     public Database(string path, DatabaseCopies? copies = null)
     {
         _copies = copies;
@@ -48,13 +48,13 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Everything that the last transaction changed is gone.</summary>
+    /// <summary>Raised when all changes of the last transaction were undone.</summary>
     public event Action? RolledBack;
 
     /// <summary>Whether the running transaction has changed anything yet.</summary>
     public bool HasChanged { get; private set; }
 
-    /// <summary>Does the work whole or, when it throws, not at all.</summary>
+    /// <summary>Does the work completely or, if it throws, not at all.</summary>
     public async Task<T> InTransaction<T>(Func<T> work)
     {
         await _turn.WaitAsync();
@@ -71,7 +71,7 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Number of rows changed.</summary>
+    /// <summary>Returns the number of changed rows.</summary>
     public int Execute(FormattableString statement)
     {
         var changed = Prepare(statement).ExecuteNonQuery();
@@ -79,7 +79,7 @@ public sealed class Database : IDisposable
         return changed;
     }
 
-    /// <summary>Adds a row and gives its id.</summary>
+    /// <summary>Adds a row and returns its ID.</summary>
     public int Insert(FormattableString statement)
     {
         Execute(statement);
@@ -158,7 +158,7 @@ public sealed class Database : IDisposable
         {
             RolledBack?.Invoke();
 
-            // After some faults, a full disk for one, SQLite has already rolled back by itself.
+            // After some errors, such as a full disk, SQLite has already rolled back.
             if (raw.sqlite3_get_autocommit(_connection.Handle) == 0)
             {
                 Execute($"ROLLBACK");

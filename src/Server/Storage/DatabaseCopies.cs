@@ -5,7 +5,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// Copies of the players' database, one for each of the last days: as it was when the server ended, or when the day began.
+/// Copies of the players' database, one for each of the last days: from when the server stopped, or from the start of the day.
 /// </summary>
 public sealed class DatabaseCopies(string folder)
 {
@@ -13,7 +13,7 @@ public sealed class DatabaseCopies(string folder)
 
     private string _newest = "";
 
-    /// <summary>The newest first.</summary>
+    /// <summary>Newest first.</summary>
     public IEnumerable<string> Files => Directory.Exists(folder) ? Directory.GetFiles(folder, "players-*.db").OrderDescending() : [];
 
     private string Today => Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"players-{RecordContext.Now():yyyyMMdd}.db"));
@@ -27,9 +27,7 @@ public sealed class DatabaseCopies(string folder)
         }
     }
 
-    /// <summary>
-    /// Copies the database as it is, unless it can't be read any more. A disk that is full must not keep anybody from playing.
-    /// </summary>
+    /// <summary>Copies the database unless it is unreadable. A full disk must not keep anybody from playing.</summary>
     public void Make(SqliteConnection source)
     {
         _newest = Today;
@@ -49,7 +47,7 @@ public sealed class DatabaseCopies(string folder)
 
             File.Move(unfinished, _newest, overwrite: true);
 
-            // Those of days that are still to come were made by a clock that was wrong.
+            // Copies with a future date were made while the clock was wrong.
             foreach (var old in Files.Where(file => string.CompareOrdinal(file, _newest) > 0).Concat(Files.Skip(Kept)).ToList())
             {
                 File.Delete(old);

@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Quillmoor.Server;
 
-/// <summary>The tables of the players' database, and how files of earlier versions come by them.</summary>
+/// <summary>The tables of the players' database, and the migrations from earlier versions.</summary>
 public static class DatabaseTables
 {
     private const string FirstTables = """
@@ -52,14 +52,14 @@ public static class DatabaseTables
         CREATE INDEX IF NOT EXISTS replays_by_rank ON replays (rank, id DESC);
         """;
 
-    /// <summary>Links once carried their value under a key that no client looks for.</summary>
+    /// <summary>Links used to store their value under a key that no client reads.</summary>
     private const string LinkKeys = """
         UPDATE players SET record = replace(replace(record,
             'quillmoor://app/invite?id=', 'quillmoor://app/?invite='), 'quillmoor://app/event?id=', 'quillmoor://app/?event=');
         UPDATE competitions SET record = replace(record, 'quillmoor://app/tournament?id=', 'quillmoor://app/?tournament=');
         """;
 
-    /// <summary>Whether the friends of a competition's host know that it has ended.</summary>
+    /// <summary>Whether the friends of a competition's host were told that it has ended.</summary>
     private const string ToldEnds = """
         ALTER TABLE competitions ADD COLUMN told INTEGER NOT NULL DEFAULT 0;
         UPDATE competitions SET told = 1 WHERE ends <= datetime('now', 'localtime');
@@ -67,12 +67,12 @@ public static class DatabaseTables
         CREATE INDEX competitions_by_end ON competitions (told, ends);
         """;
 
-    /// <summary>Everybody's place in the arena when the day began.</summary>
+    /// <summary>All players' places in the arena at the start of the day.</summary>
     private const string Places = """
         CREATE TABLE IF NOT EXISTS places (player INTEGER PRIMARY KEY, rank INTEGER NOT NULL, place INTEGER NOT NULL, day TEXT NOT NULL);
         """;
 
-    /// <summary>Who ended the last season where: the players' records would take too long to search.</summary>
+    /// <summary>Final places of the last season: searching the players' records would take too long.</summary>
     private const string LastSeason = """
         CREATE TABLE last_season (
             rank INTEGER NOT NULL, place INTEGER NOT NULL, player INTEGER NOT NULL, PRIMARY KEY (rank, place)) WITHOUT ROWID;
@@ -81,17 +81,17 @@ public static class DatabaseTables
         FROM players WHERE record ->> '$.Data.m_T_ARENA_RANK.m_LastSeasonRanking' > 0;
         """;
 
-    /// <summary>What made the tables as they are, in order. Players' files exist: never change a step, add one.</summary>
+    /// <summary>The migrations that create the tables, in order. Players' files exist: never change a step, add one.</summary>
     private static readonly string[] Steps = [FirstTables, LinkKeys, ToldEnds, Places, LastSeason];
 
-    /// <summary>Records that are no records any more; SQLite itself knows only whether they can be found.</summary>
+    /// <summary>Finds records with invalid JSON; SQLite itself only checks the file's structure.</summary>
     private static readonly string Unreadable = string.Join(" UNION ALL ", new[]
     {
         "players", "battles", "friends", "timeline", "competitions", "entries", "presents"
     }.Select(table => $"SELECT '{table}' FROM {table} WHERE NOT json_valid(record)"));
 
-    /// <summary>The file remembers how many steps it has gone.</summary>
-    /// <exception cref="IOException">A newer version has written the file.</exception>
+    /// <summary>The file stores how many steps have been applied.</summary>
+    /// <exception cref="IOException">The file was written by a newer version.</exception>
     public static void BringUpToDate(SqliteCommand command, string path)
     {
         command.CommandText = "PRAGMA user_version";

@@ -1,13 +1,11 @@
 namespace Quillmoor.Server;
 
-/// <summary>The file with all players, and what becomes of them when it is damaged.</summary>
+/// <summary>Opens the file with all players, and replaces it when it is damaged.</summary>
 public static class PlayersFile
 {
     /// <summary>Opens the file or, when it can't be read, its newest good copy.</summary>
-    /// <param name="mayBeginAnew">
-    /// Whether a damaged file without any copy gives way to an empty one. Somebody who plays alone can't do without; a server for others
-    /// must not lose them by itself.
-    /// </param>
+    /// <param name="mayBeginAnew">Whether an empty file may replace a damaged one without any copy. A single player needs that to go on; a
+    /// server for several must not discard its players on its own.</param>
     /// <exception cref="IOException">It can't be opened, or only by losing all players.</exception>
     public static Database Open(string folder, bool mayBeginAnew)
     {
@@ -39,13 +37,13 @@ public static class PlayersFile
 
     private static Database Open(string path, DatabaseCopies copies)
     {
-        // To SQLite an empty file is a new database.
+        // SQLite treats an empty file as a new database.
         if (copies.Files.Any() && !(File.Exists(path) && new FileInfo(path).Length > 0))
         {
             throw new InvalidDataException($"{path} is empty.");
         }
 
-        // The files that SQLite lays beside it get the same rights.
+        // SQLite gives its additional files the same permissions.
         OwnerFile.Protect(path);
         return new Database(path, copies);
     }
@@ -64,7 +62,7 @@ public static class PlayersFile
         }
     }
 
-    /// <summary>With the files that SQLite has laid beside it; they would spoil the copy.</summary>
+    /// <summary>Includes SQLite's additional files, which would corrupt the copy.</summary>
     private static void PutAside(string path)
     {
         foreach (var file in new[] { path, path + "-wal", path + "-shm" }.Where(File.Exists))

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>The crossover story: chapters that are read one after another, and a battle as the last.</summary>
+/// <summary>The crossover story: chapters that are read in order, and a battle as the last one.</summary>
 public sealed class Crossover(GameTables tables, Rewards rewards)
 {
     private const int EveryWin = 9901;
@@ -19,7 +19,7 @@ public sealed class Crossover(GameTables tables, Rewards rewards)
     public M_SCENARIO_NX5[] Pages(int chapter, int episode) =>
         [.. _pages.Where(page => page.m_Page > 0 && page.m_Chapter == chapter && page.m_Episode == episode)];
 
-    /// <summary>Nobody reads on before the chapter in front, and the battle isn't read but won.</summary>
+    /// <summary>Chapters must be read in order, and the battle has to be won instead.</summary>
     public void Read(Player player, int chapter)
     {
         if (chapter == player.CrossoverChapter + 1 && chapter < CountOfChapters)
@@ -28,7 +28,7 @@ public sealed class Crossover(GameTables tables, Rewards rewards)
         }
     }
 
-    /// <summary>Brings nothing to whoever hasn't read that far.</summary>
+    /// <summary>Brings nothing to players who haven't read that far.</summary>
     public List<M_REWARD_APPLY> Win(Player player)
     {
         if (player.CrossoverChapter < CountOfChapters - 1)

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>The story's chapters, episodes and scenes.</summary>
+/// <summary>Calls for the story's chapters, episodes and scenes.</summary>
 public sealed class StoryCalls(GameTables tables, StoryProgress story, Crossover crossover, Rewards rewards)
 {
     private const int OwnStory = 0;

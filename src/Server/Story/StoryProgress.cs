@@ -3,8 +3,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// Which episodes a player can play and has cleared, and what they cost and bring. Only what was cleared is kept: the first episode that
-/// isn't cleared is open, and a chapter opens when the one before it is cleared.
+/// Determines which episodes a player can play and has cleared, and what they cost and bring. Only cleared episodes are stored: the first
+/// one that isn't cleared is open, and a chapter opens when the previous one is cleared.
 /// </summary>
 public sealed class StoryProgress(GameTables tables, Rewards rewards)
 {
@@ -16,7 +16,7 @@ public sealed class StoryProgress(GameTables tables, Rewards rewards)
         _episodes.Find(row => row.m_Chapter == chapter && row.m_Episode == episode && episode > 0)
         ?? throw new Refusal(eRefusal.NOT_NOW, $"there is no episode {chapter}-{episode}");
 
-    /// <summary>What every clear brings: the group of rewards called by chapter and episode, such as 103.</summary>
+    /// <summary>The reward group for every clear, numbered by chapter and episode, such as 103.</summary>
     public static int ClearGroup(int chapter, int episode) => chapter * 100 + episode;
 
     public T_STORY_BATTLE Chapter(Player player, int chapter)
@@ -57,7 +57,7 @@ public sealed class StoryProgress(GameTables tables, Rewards rewards)
 
         Holdings.Pay(player, ITEM_ID.COIN, row.m_CoinNum);
 
-        // Episodes that weren't played yet have no deck of their own, so the list ends with the last one played.
+        // Episodes that were never played have no deck yet, so the list ends with the last one played.
         var progress = Chapter(player, chapter);
         var missing = Enumerable.Repeat(deckSlot, Math.Max(episode - progress.m_EpisodeDeckArray.Length, 0));
         progress.m_EpisodeDeckArray = [.. progress.m_EpisodeDeckArray, .. missing];
@@ -65,7 +65,6 @@ public sealed class StoryProgress(GameTables tables, Rewards rewards)
         progress.m_EpisodeDeckJson = JsonHelper.ArryToJson(progress.m_EpisodeDeckArray);
     }
 
-    /// <summary>Counts a win; tells whether it cleared the chapter.</summary>
     public (List<M_REWARD_APPLY> Rewards, bool IsChapterCleared) Win(Player player, int chapter, int episode, int stars)
     {
         var row = Episode(chapter, episode);
@@ -109,7 +108,7 @@ public sealed class StoryProgress(GameTables tables, Rewards rewards)
         player.Story.Sum(progress =>
             JsonHelper.ArryFromJson(progress.m_EpisodeStateJson).Count(state => state == (int)T_STORY_BATTLE.eState.COMPLETE));
 
-    /// <summary>Puts the chapter that the player has come to into the state that the client sees.</summary>
+    /// <summary>Writes the player's current chapter into the state that the client sees.</summary>
     public void Refresh(Player player)
     {
         var chapter = 1;

@@ -3,8 +3,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// Signing up and in. A device proves itself with the account's secret and gets a session with the answer, which it needs for everything
-/// else, the login included.
+/// Signing up and in. A device authenticates with the account's secret and gets a session, which all other calls need, including the login.
 /// </summary>
 public sealed class AccountCalls(PlayerStore players, NewPlayers newPlayers, NameCheck names, GameDay day, Limits limits)
 {
@@ -20,7 +19,7 @@ public sealed class AccountCalls(PlayerStore players, NewPlayers newPlayers, Nam
         desk.AddSecret("UserProfile", "m_Transfer", IssueTransfer);
     }
 
-    /// <summary>Also sent by a running game after a sleep, whose session goes on.</summary>
+    /// <summary>Also sent by a running game after the computer slept; its session continues.</summary>
     private Answer Check(ApiCall call)
     {
         var player = players.FindDevice(call.Number(AppConfigParam.USER_ID), call.Text(AppConfigParam.CNET_ID));

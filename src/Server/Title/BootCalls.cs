@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>What a client asks before there is a player: where to go, and the tables.</summary>
+/// <summary>Calls that a client makes before there is a player: where to connect, and the tables.</summary>
 public static class BootCalls
 {
     public static void AddTo(CallDesk desk, GameTables tables)
@@ -14,7 +14,7 @@ public static class BootCalls
         }
     }
 
-    /// <summary>Everybody stays here.</summary>
+    /// <summary>No client is redirected.</summary>
     private static Answer RedirectCheck() => new()
     {
         [nameof(SERVER_TASK_BOOT.m_RedirectData)] = new CMS_REDIRECT(),

@@ -2,17 +2,17 @@ using System.Globalization;
 
 namespace Quillmoor.Server;
 
-/// <summary>Which names players may give to themselves and their decks.</summary>
+/// <summary>Decides which names players may give to themselves and their decks.</summary>
 public sealed class NameCheck(IEnumerable<string> refusedWords)
 {
     private const int LongestName = 10;
 
-    /// <summary>A single letter can carry any number of marks.</summary>
+    /// <summary>Limits the combining marks, as a single letter can have any number of them.</summary>
     private const int MostCharacters = 40;
 
     private readonly string[] _refusedWords = [.. refusedWords];
 
-    /// <summary>Reads the words that no name may contain, one a line; "#" begins a remark.</summary>
+    /// <summary>Reads the forbidden words, one per line; "#" starts a comment.</summary>
     public static NameCheck FromFile(string path) => new(File.Exists(path)
         ? File.ReadLines(path).Select(line => line.Split('#')[0].Trim()).Where(word => word.Length > 0)
         : []);
@@ -34,7 +34,7 @@ public sealed class NameCheck(IEnumerable<string> refusedWords)
             return eNameCheck.LIMIT;
         }
 
-        // Labels read markup, so a name with "<" could cover other players' screens.
+        // Labels interpret markup, so a name with "<" could cover other players' screens.
         return name.Any(letter => char.IsControl(letter) || letter == '<')
             || Array.Exists(_refusedWords, word => name.Contains(word, StringComparison.OrdinalIgnoreCase))
             ? eNameCheck.HIT

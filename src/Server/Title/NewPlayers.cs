@@ -3,8 +3,8 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>What a new player begins with: what the table T_USER_DATA says, and every unit that its decks name.</summary>
-/// <param name="knowTheGame">They need neither lessons nor hints.</param>
+/// <summary>Creates new players from the table T_USER_DATA, with every unit that their decks contain.</summary>
+/// <param name="knowTheGame">Whether players need neither tutorial nor hints.</param>
 public sealed class NewPlayers(GameTables tables, bool knowTheGame = false)
 {
     private const int AllHints = ~0;
@@ -41,9 +41,7 @@ public sealed class NewPlayers(GameTables tables, bool knowTheGame = false)
         return player;
     }
 
-    /// <summary>
-    /// Units that have left the tables also leave their players, whose clients would stop at them. Others take their places.
-    /// </summary>
+    /// <summary>Replaces units that were removed from the tables; they would stop the player's client.</summary>
     public void ReplaceLostUnits(Player player)
     {
         var data = player.Data;
@@ -79,7 +77,7 @@ public sealed class NewPlayers(GameTables tables, bool knowTheGame = false)
         return [.. data.m_T_UNIT.Concat(named).DistinctBy(unit => unit.m_UnitID)];
     }
 
-    /// <summary>Without a table, the cheapest units make the first deck.</summary>
+    /// <summary>Without a table, the first deck consists of the cheapest units.</summary>
     private static T_DECK[] FirstDecks()
     {
         var units = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values

@@ -1,6 +1,6 @@
 namespace Quillmoor.Server;
 
-/// <summary>The numbers that clients know as results of the check.</summary>
+/// <summary>Results of the check, with the numbers that clients expect.</summary>
 public enum eNameCheck
 {
     SUCCESS = 0,

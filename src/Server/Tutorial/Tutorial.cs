@@ -3,11 +3,11 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// How far a new player is in being shown around. Clients tell some steps; the others follow from what the player does.
+/// Tracks a new player's progress in the tutorial. Clients report some stages; the others follow from what the player does.
 /// </summary>
 public sealed class Tutorial(Rewards rewards)
 {
-    /// <summary>The player has done what a stage asks for.</summary>
+    /// <summary>Called when the player has done what a stage asks for.</summary>
     public static void Done(Player player, eTutorial stage, eTutorial next)
     {
         if (player.Profile.m_TutorialFlag == (int)stage)
@@ -17,8 +17,8 @@ public sealed class Tutorial(Rewards rewards)
     }
 
     /// <summary>
-    /// Takes the stage that the client has come to. Stages that teach to raise a unit begin with what that costs. A stage that can't follow
-    /// changes nothing, and the client learns the present one.
+    /// Sets the stage that the client has reached. Stages that teach raising a unit start with giving what it costs. An invalid stage
+    /// changes nothing, and the client learns the current one.
     /// </summary>
     public List<M_REWARD_APPLY> Enter(Player player, eTutorial stage)
     {

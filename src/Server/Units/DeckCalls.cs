@@ -14,7 +14,7 @@ public sealed class DeckCalls(NameCheck names)
         ? player.Data.GetDeckSlot(slot)
         : throw new Refusal(eRefusal.NOT_NOW, $"there is no deck {slot}");
 
-    /// <summary>An empty name stands for the default one.</summary>
+    /// <summary>An empty name selects the default one.</summary>
     private Answer Name(ApiCall call, Player player)
     {
         var deck = Slot(player, call.Number(AppConfigParam.BTL_DECK));

@@ -2,13 +2,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>How units grow, and what it costs their players.</summary>
+/// <summary>Raises units, and charges their players for it.</summary>
 public static class Growth
 {
-    /// <summary>With which the count of copies begins again in each new class.</summary>
+    /// <summary>The count of copies restarts with this in each new class.</summary>
     private const int FirstCopy = 1;
 
-    /// <summary>Adds a duplicate to a unit; false when the unit is at its top class and can't use it.</summary>
+    /// <summary>Adds a duplicate to a unit. False when the unit is at its top class and can't use it.</summary>
     public static bool AddCopy(T_UNIT_DATA unit, M_UNIT_PARAM row)
     {
         if (NextClass(unit, row) is not { } step)
@@ -25,7 +25,7 @@ public static class Growth
         return true;
     }
 
-    /// <summary>Units that rose while their copies began again at 0 get the missing one.</summary>
+    /// <summary>Adds the missing copy to units that were raised while the count restarted at 0.</summary>
     public static void RepairCopies(Player player)
     {
         foreach (var unit in player.Data.m_T_UNIT.Where(unit => unit.m_Overlap == 0 && unit.m_ClassID > RowOf(unit).m_ClassID))
@@ -48,7 +48,7 @@ public static class Growth
         JsonHelper.ArryFromJson(step.m_Material_ItemIDJson).Zip(JsonHelper.ArryFromJson(step.m_Material_ItemNumJson))
             .Prepend((ITEM_ID.COIN, step.m_Material_Coin_Num));
 
-    /// <summary>Copies that the new class doesn't need count towards the one after it.</summary>
+    /// <summary>Surplus copies count towards the following class.</summary>
     private static void Rise(T_UNIT_DATA unit, M_STEP_PTN step)
     {
         unit.m_Overlap = Math.Max(unit.m_Overlap - CopiesFor(step), 0) + FirstCopy;
@@ -62,7 +62,7 @@ public static class Growth
 
     private static M_UNIT_PARAM RowOf(T_UNIT_DATA unit) => M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID)!;
 
-    /// <summary>Pays and climbs one step after the other; when one can't be paid, the whole call is refused.</summary>
+    /// <summary>Pays for one step after another; if one can't be paid, the whole call is refused.</summary>
     private static void Climb(Player player, int unitID, int steps, Func<UNIT_INFO, M_STEP_PTN?> nextStep, Action<T_UNIT_DATA> climb)
     {
         var unit = player.Data.FindHaveUnitID(unitID) ?? throw new Refusal(eRefusal.NOT_NOW, $"unit {unitID} isn't the player's");

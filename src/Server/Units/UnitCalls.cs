@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Looking at units and letting them grow.</summary>
+/// <summary>Calls for viewing units and raising them.</summary>
 public sealed class UnitCalls(GameTables tables, Missions missions)
 {
     private readonly Dictionary<int, M_UNIT_PROFILE> _profiles = tables.Rows<M_UNIT_PROFILE>().ToDictionary(profile => profile.m_UnitID);
@@ -58,7 +58,7 @@ public sealed class UnitCalls(GameTables tables, Missions missions)
         return new Answer { [nameof(T_USER_DATA.m_T_UNIT)] = player.Data.m_T_UNIT };
     }
 
-    /// <summary>The unit may be one that the player doesn't have, or one that nobody wrote a profile for.</summary>
+    /// <summary>The unit may be one that the player doesn't have, or one without a profile.</summary>
     private Answer Unit(ApiCall call, Player player)
     {
         var id = call.Number(AppConfigParam.ID);

@@ -4,14 +4,14 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Streams a file into the local store: first under a temporary name, then in its place. Two downloaders with the same temporary name must
-/// not run at once, so give each use its own.
+/// Downloads a file into the local store: first under a temporary name, then moved into place. Downloaders that run at the same time need
+/// different temporary names.
 /// </summary>
 public sealed class AssetBundleFileDownloader(string temporaryName = "qm.tmp")
 {
     private string _temporaryFile = temporaryName;
 
-    /// <summary>The running or last transfer, to be polled.</summary>
+    /// <summary>The running or last transfer, for polling.</summary>
     public WebTransfer www { get; private set; }
 
     public void SetTempFileName(string name) => _temporaryFile = name;
@@ -26,8 +26,8 @@ public sealed class AssetBundleFileDownloader(string temporaryName = "qm.tmp")
 
     public void RequestTemp(string fromUrl) => Request(fromUrl, GetTempFileName());
 
-    /// <summary>Waits for the end of the transfer; whoever stops waiting stops the transfer.</summary>
-    /// <param name="eachFrame">Called while it runs.</param>
+    /// <summary>Waits for the end of the transfer; cancelling the wait aborts the transfer.</summary>
+    /// <param name="eachFrame">Called in every frame until then.</param>
     public IEnumerator Wait(Action eachFrame)
     {
         try

@@ -4,16 +4,16 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <content>
-/// Things loaded from bundles. They are kept by item name alone; what isn't there is kept as none, so that nobody asks twice. An item
-/// kept as another kind than the one asked for gives none.
+/// Assets loaded from bundles. They are cached by item name only; missing ones are cached as null, so that they are only searched once.
+/// Requesting a cached item as another type returns null.
 /// </content>
 public sealed partial class AssetBundleSystem
 {
     private readonly Dictionary<string, object>[] _cacheTable = [[], [], []];
 
-    // "Single" is one thing, "Multi" all of a sheet. Kinds: Sprite, SoundClip, string, Template.
+    // "Single" loads one asset, "Multi" all of a sheet. Types: Sprite, SoundClip, string, Template.
 
-    /// <summary>Loads at once.</summary>
+    /// <summary>Loads synchronously.</summary>
     public static T LoadBlock_Single<T>(eCacheType type, string bundle, string item)
         where T : class
     {
@@ -34,7 +34,7 @@ public sealed partial class AssetBundleSystem
     public static T[] LoadBlock_Multi<T>(eCacheType type, string bundle, string item)
         where T : class => LoadBlock_Single<T[]>(type, bundle, item);
 
-    /// <summary>Loads off the main thread and hands over the result, or none; at once when it is here already.</summary>
+    /// <summary>Loads in the background and passes on the result, or null; immediately if it is cached.</summary>
     public static void LoadAsync_Single<T>(eCacheType type, string bundle, string item, Action<T> successAct)
         where T : class
     {
@@ -44,7 +44,7 @@ public sealed partial class AssetBundleSystem
         }
         else
         {
-            // Reading begins at once, so that the runner has nothing to do but to take what has been read.
+            // Starts reading immediately, so that the runner only has to collect the result.
             var load = _instance.LoadRoutine(type, bundle, item, successAct);
             load.MoveNext();
             AddCoroutine(load);
@@ -57,7 +57,7 @@ public sealed partial class AssetBundleSystem
     public static void Preload_Multi<T>(eCacheType type, string bundle, string item)
         where T : class => LoadAsync_Single<T[]>(type, bundle, item, null);
 
-    /// <summary>What was loaded for a battle outlives the change of scene that ends it, until the next battle's set-up.</summary>
+    /// <summary>Keeps what was loaded for a battle beyond the change of scene that ends it, until the next battle's set-up.</summary>
     public static void PushTempCacheData()
     {
         if (_instance.IsAlive())
@@ -86,7 +86,7 @@ public sealed partial class AssetBundleSystem
         var reading = ReadingThreads.Read(() => Read(typeof(T), bundle, item));
         yield return reading;
 
-        // Nothing is kept when the bundle was closed meanwhile, or the asset would stay away from the next one, too.
+        // Nothing is cached if the bundle was closed in the meantime, or the asset would be missing in the next one too.
         var asset = reading.Result is { } read ? Keep(type, item, read) : null;
         successAct?.Invoke(asset as T);
     }

@@ -4,14 +4,16 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>Playing at once with the packaged bundles, while the missing ones arrive quietly for the next start.</content>
+/// <content>
+/// Starts immediately with the packaged bundles, while the missing ones are downloaded in the background for the next start.
+/// </content>
 public sealed partial class AssetBundleSystem
 {
     private Routine _backGroundRoutine;
     private float _backGroundRate;
     private string _backGroundSpeed = "";
 
-    /// <summary>The game carries a copy of every bundle that is missing, though perhaps not the server's latest.</summary>
+    /// <summary>Whether the game contains a copy of every missing bundle, though perhaps not the server's latest.</summary>
     public static bool IsAssetStreamBundleCheck() =>
         _instance.IsAlive() && PackagedLines() is var packaged && _instance._missing.TrueForAll(f => packaged.ContainsKey(f._shortName));
 
@@ -24,7 +26,7 @@ public sealed partial class AssetBundleSystem
         }
     }
 
-    /// <summary>How the quiet download stands, for the developer's display; empty when there is none.</summary>
+    /// <summary>The progress of the background download, for the developers' display; empty when there is none.</summary>
     public static string GetBackGroundLoad() => _instance.IsAlive() && _instance._backGroundRoutine is not null
         ? string.Create(CultureInfo.InvariantCulture, $"BG_DL[{_instance._backGroundRate * 100:F2}%{_instance._backGroundSpeed}]")
         : "";
@@ -53,7 +55,7 @@ public sealed partial class AssetBundleSystem
         yield return null;
     }
 
-    /// <summary>Files are only put in place; the next start's check opens them.</summary>
+    /// <summary>Only stores the files; the next start's check opens them.</summary>
     private IEnumerator DownloadInBackground()
     {
         _backGroundRate = 0;

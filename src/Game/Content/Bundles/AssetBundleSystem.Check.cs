@@ -5,12 +5,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>The catalogue, and which of its bundles are here.</content>
+/// <content>The catalogue, and which of its bundles are stored locally.</content>
 public sealed partial class AssetBundleSystem
 {
     /// <summary>
-    /// Fetches the catalogue and opens every bundle that is here and whole; the rest is missing afterwards. Ends with exactly one call of
-    /// success or failure.
+    /// Downloads the catalogue and opens every bundle that is stored and intact; the others count as missing. Calls either success or
+    /// failure in the end, exactly once.
     /// </summary>
     public static void CheckAllAssetBundleVersion(Action<string> successAct, Action<string> failedAct, Action<string> progressText) =>
         _instance.Run(_instance.AllCheck(successAct, failedAct, progressText));
@@ -47,7 +47,7 @@ public sealed partial class AssetBundleSystem
             }
             else if (packaged.GetValueOrDefault(line.Name) is { } own && (own.Checksum, own.Size) == (line.Checksum, line.Size))
             {
-                // Versions count how often a machine has packed a bundle; only the checksum says that it is the same one.
+                // Versions count how often a machine has packed a bundle; only the checksum identifies the content.
                 yield return OpenBundle(file, PackagedFile(own), line.Checksum, text, null);
             }
 
@@ -80,7 +80,7 @@ public sealed partial class AssetBundleSystem
         return error is null;
     }
 
-    /// <summary>What the catalogue that came with the game says, by the bundles' names; nothing when there is none.</summary>
+    /// <summary>The lines of the catalogue that was packaged with the game, by bundle name; empty when there is none.</summary>
     private static Dictionary<string, BundleCatalogue.Line> PackagedLines()
     {
         var path = AssetBundleSystemUtility.GetAssetBandleBootName(BundleCatalogue.FileName);
@@ -113,7 +113,7 @@ public sealed partial class AssetBundleSystem
         _dependStr = line.Dependencies,
     };
 
-    /// <summary>Opens a bundle's file off the main thread; the text's dots go on meanwhile.</summary>
+    /// <summary>Opens a bundle's file in the background, while the text's dots keep moving.</summary>
     private static IEnumerator OpenBundle(AssetBundle_File file, string path, uint checksum, string baseText, Action<string> progressText)
     {
         var opening = Bundle.OpenAsync(path, checksum);

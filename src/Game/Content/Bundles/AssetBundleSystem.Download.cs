@@ -5,7 +5,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>Fetching the missing bundles: one by one, or several at once while the player waits.</content>
+/// <content>Downloads the missing bundles: one by one, or several in parallel while the player waits.</content>
 public sealed partial class AssetBundleSystem
 {
     private static string SuccessText =>
@@ -73,7 +73,7 @@ public sealed partial class AssetBundleSystem
         yield return Complete(reports);
     }
 
-    /// <summary>The file's address with the revision behind it, so that no cache on the way answers with an older one.</summary>
+    /// <summary>The file's address with the revision appended, so that no cache returns an older version.</summary>
     private string Address(AssetBundle_File file) => $"{_urlTop}{file.VersionedName}.bin?d={_revision}";
 
     private static IEnumerator Follow(
@@ -120,7 +120,7 @@ public sealed partial class AssetBundleSystem
                 slot.m_loadSize = 0;
                 slot.m_state = AssetBundle_Download.eState.Idle;
 
-                // After a failure nothing new is begun; what runs may finish.
+                // After a failure no new downloads start; running ones may finish.
                 if (waiting.Count > 0 && !slots.Exists(s => s.m_state < 0))
                 {
                     Restart(slot, waiting.Dequeue());

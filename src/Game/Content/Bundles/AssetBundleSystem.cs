@@ -4,12 +4,13 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Knows which bundles exist, which of them are here, and which are missing; fetches the missing ones, and keeps what was loaded from
-/// them. Lives with the application manager.
+/// Knows which bundles exist, which of them are stored locally and which are missing; downloads the missing ones, and caches the assets
+/// loaded from them. Belongs to the application manager.
 /// <para>
-/// The server's catalogue says what there is. A guest on a friend's server has made the same bundles with their own copy of the game, see
-/// <see cref="AssetBundleSystemUtility.BootFolder"/>: those with the catalogue's checksum are opened where they lie, and only what differs is
-/// fetched. New players don't wait for that either: they play with their own bundles, while the server's arrive for the next start.
+/// The server's catalogue lists all bundles. A guest on a friend's server has built the same bundles with their own copy of the game, see
+/// <see cref="AssetBundleSystemUtility.BootFolder"/>: those with the catalogue's checksum are opened from there, and only different ones
+/// are downloaded. New players don't wait for that either: they play with their own bundles, while the server's are downloaded for the next
+/// start.
 /// </para>
 /// </summary>
 public sealed partial class AssetBundleSystem : Component
@@ -22,17 +23,17 @@ public sealed partial class AssetBundleSystem : Component
     private string _urlTop = "";
     private int _revision;
 
-    /// <summary>The bound bundle of a name, or none.</summary>
+    /// <summary>The open bundle with this name, or null.</summary>
     public static IFiles Find(string name) => _instance.IsAlive() ? _instance.GetAssetBundleHandle(name) : null;
 
-    /// <summary>Nothing of the catalogue is missing.</summary>
+    /// <summary>Whether no bundle of the catalogue is missing.</summary>
     public static bool IsComplete() => _instance.IsAlive() && _instance._missing.Count == 0;
 
     public static int GetNotExistFileNum() => _instance.IsAlive() ? _instance._missing.Count : 0;
 
     public static long GetNotExistsAssetBundleSize() => _instance.IsAlive() ? _instance.MissingSize : 0;
 
-    /// <summary>Neither counts nor fetches a missing bundle that nobody will use.</summary>
+    /// <summary>Excludes a missing bundle that nobody needs from the count and the download.</summary>
     public static void SetNotExistFile_Invalid(string name)
     {
         if (_instance.IsAlive())
@@ -43,17 +44,17 @@ public sealed partial class AssetBundleSystem : Component
 
     public static bool IsExistsAssetBundle(string name) => Find(name) is not null;
 
-    /// <summary>Asset loads are still running. The check and the downloads don't count.</summary>
+    /// <summary>Whether assets are being loaded. The check and the downloads don't count.</summary>
     public static bool IsBusy() => GetBusyNum() > 0;
 
     public static int GetBusyNum() => AppManager.CoroutineManager.IsAlive() ? AppManager.CoroutineManager.GetBusyNum() : 0;
 
-    /// <param name="cache_only">Keeps the catalogue, and takes up what a download has put in place.</param>
+    /// <param name="cache_only">Keeps the catalogue, and opens the bundles that have been downloaded.</param>
     public static void Reset(bool cache_only)
     {
         if (_instance.IsAlive())
         {
-            // A download that went on would declare the next catalogue complete.
+            // A running download would mark the next catalogue as complete.
             _instance.StopRoutines();
             _instance.ClearAll(cache_only);
         }
@@ -61,9 +62,7 @@ public sealed partial class AssetBundleSystem : Component
 
     public Bundle GetAssetBundleHandle(string name) => _assetBundleFiles.GetValueOrDefault(name)?._handle;
 
-    /// <summary>
-    /// Takes the bundles out of the folder where the content builder puts them: for pictures of the game without a server.
-    /// </summary>
+    /// <summary>Uses the bundles in the content builder's output folder, for pictures of the game without a server.</summary>
     public void UseFolder(string folder)
     {
         ClearAll(cache_only: false);
@@ -75,7 +74,7 @@ public sealed partial class AssetBundleSystem : Component
         }
     }
 
-    /// <summary>Takes the download address from the configuration.</summary>
+    /// <summary>Reads the download address from the configuration.</summary>
     public void ResetServerSetting() => _urlTop = AppConfig.cServerResource + AssetBundleSystemUtility.GetPlatformName() + "/";
 
     protected override void OnCreate()

@@ -3,13 +3,13 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Names of bundle files, and what is done with them in the local store.</summary>
+/// <summary>Names of bundle files, and operations on them in the local store.</summary>
 public static class AssetBundleSystemUtility
 {
     private const string TemporaryName = "qm.tmp";
 
     /// <summary>
-    /// Bundles that this copy of the game has made, for guests; none where the game's own server offers the very same files.
+    /// The folder of bundles that this copy of the game has built, for guests; null if the game's own server offers the same files.
     /// </summary>
     public static string BootFolder { get; set; }
 
@@ -19,10 +19,10 @@ public static class AssetBundleSystemUtility
 
     public static string GetTempFileName() => GetFullPathName(TemporaryName);
 
-    /// <summary>A file of the bundles that came with the game; none when there are none.</summary>
+    /// <summary>The path of a packaged bundle; null when there are none.</summary>
     public static string GetAssetBandleBootName(string name) => BootFolder is null ? null : Path.Combine(BootFolder, name);
 
-    /// <summary>Name of the folder that the content server keeps for this system.</summary>
+    /// <summary>The content server's folder for this platform.</summary>
     public static string GetPlatformName() =>
         OperatingSystem.IsAndroid() ? "Android"
         : OperatingSystem.IsIOS() ? "iOS"
@@ -31,7 +31,7 @@ public static class AssetBundleSystemUtility
         : OperatingSystem.IsBrowser() ? "WebGL"
         : Deployment.Current.ContentPlatform;
 
-    /// <summary>Deletes every file directly in the store.</summary>
+    /// <summary>Deletes all files directly in the store.</summary>
     public static void CacheDataClear_All() => CacheDataClear_Filter("*");
 
     public static void CacheDataClear_Filter(string pattern)
@@ -51,9 +51,7 @@ public static class AssetBundleSystemUtility
     /// <summary>False when the store doesn't allow it.</summary>
     public static bool FileRename(string from, string to) => Try(() => File.Move(from, to, overwrite: true));
 
-    /// <summary>
-    /// The store may belong to somebody else, or be on a disk that can only be read. Whoever checks or downloads has to go on.
-    /// </summary>
+    /// <summary>The store may belong to another user or be read-only. Checks and downloads have to continue anyway.</summary>
     private static bool Try(Action change)
     {
         try
@@ -68,7 +66,7 @@ public static class AssetBundleSystemUtility
         }
     }
 
-    /// <summary>Where a bundle is kept once it was fetched.</summary>
+    /// <summary>The path of a bundle after its download.</summary>
     public static string StoreName(BundleCatalogue.Line line) => string.Create(
         CultureInfo.InvariantCulture,
         $"{GetFullPathName($"{line.Name}.v{line.Version:D5}")}.{line.Checksum}");

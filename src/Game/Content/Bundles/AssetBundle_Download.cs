@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>One of the slots that fetch bundles side by side: downloads, checks, puts in place and opens its file.</summary>
+/// <summary>One of several parallel download slots: downloads a bundle, verifies it, moves it into place and opens it.</summary>
 public sealed class AssetBundle_Download
 {
     public const int c_MaxFile = 4;
@@ -12,17 +12,17 @@ public sealed class AssetBundle_Download
 
     public enum eState
     {
-        /// <summary>Finished, but the file would not open.</summary>
+        /// <summary>Downloaded, but the file couldn't be opened.</summary>
         OpenFailed = -3,
 
-        /// <summary>What came isn't the bundle that the catalogue promises.</summary>
+        /// <summary>The file doesn't match the catalogue.</summary>
         Damaged = -2,
 
-        /// <summary>No whole answer came.</summary>
+        /// <summary>The response was missing or incomplete.</summary>
         NetworkFailed = -1,
         Running = 0,
 
-        /// <summary>In place and open; waits for more work.</summary>
+        /// <summary>Stored and open; ready for the next bundle.</summary>
         Finished = 1,
         Idle = 2,
     }

@@ -16,13 +16,13 @@ public sealed class AssetBundle_File
 
     public uint _crc { get; init; }
 
-    /// <summary>Bytes; 0 when the catalogue doesn't say.</summary>
+    /// <summary>In bytes; 0 when the catalogue doesn't contain it.</summary>
     public long _size { get; init; }
 
-    /// <summary>The opened bundle; none while it is missing.</summary>
+    /// <summary>The open bundle; null while it is missing.</summary>
     public Bundle _handle { get; set; }
 
-    /// <summary>Name and version as files and addresses carry them.</summary>
+    /// <summary>Name and version as in file names and addresses.</summary>
     public string VersionedName => $"{_shortName}.v{_verson:D5}";
 
     public void Clear()

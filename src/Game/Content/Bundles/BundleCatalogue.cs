@@ -4,8 +4,8 @@ using System.Text;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The list of all bundles, "ablist.ini": ASCII lines of name, version, checksum, size and dependencies, and one with the revision. Its
-/// names become file names, so a list that holds anything odd is refused whole.
+/// The list of all bundles, "ablist.ini": ASCII lines with name, version, checksum, size and dependencies, and one with the revision. Its
+/// names become file names, so a list with anything unexpected is rejected as a whole.
 /// </summary>
 public sealed class BundleCatalogue
 {
@@ -19,10 +19,10 @@ public sealed class BundleCatalogue
 
     public int Revision { get; }
 
-    /// <summary>In the order in which they are fetched: unit pictures first.</summary>
+    /// <summary>In the order of download: unit pictures first.</summary>
     public IReadOnlyList<Line> Lines { get; }
 
-    /// <exception cref="FormatException">The text is no catalogue, an error page for example.</exception>
+    /// <exception cref="FormatException">The text isn't a catalogue, but an error page for example.</exception>
     public static BundleCatalogue Parse(byte[] file)
     {
         var revision = 0;

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Quillmoor.Game;
 
-/// <summary>How fast a download goes, as players read it.</summary>
+/// <summary>Formats download speeds for players.</summary>
 public static class DownloadSpeed
 {
-    /// <param name="bytes">Received since about a second ago.</param>
+    /// <param name="bytes">Received within about the last second.</param>
     public static string ToText(long bytes)
     {
         const double kilo = 1024;

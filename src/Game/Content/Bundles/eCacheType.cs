@@ -1,6 +1,6 @@
 namespace Quillmoor.Game;
 
-/// <summary>How long something loaded from a bundle is kept.</summary>
+/// <summary>How long an asset from a bundle is cached.</summary>
 public enum eCacheType
 {
     /// <summary>Not at all.</summary>

@@ -2,11 +2,12 @@ using System.Globalization;
 
 namespace Quillmoor.Game;
 
-/// <summary>How names become addresses.</summary>
+/// <summary>Builds addresses from names.</summary>
 public static class AppNameRule
 {
     /// <summary>
-    /// The full address of a public page: one of the game's own by its path, any other with the time, so that no cache answers.
+    /// The full address of a public page: a path leads to the game's own site; any other address gets the time appended, so that no cache
+    /// answers.
     /// </summary>
     public static string GetURL_Path(string path)
     {

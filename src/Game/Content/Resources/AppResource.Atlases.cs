@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>The sheets that stay loaded. Most count from 1, so their index 0 is an empty picture.</content>
+/// <content>The sheets that stay loaded. Most are numbered from 1, so their index 0 is an empty picture.</content>
 public sealed partial class AppResource
 {
     private const string AtlasFolder = "ResTexture/Atlas/";
@@ -44,14 +44,14 @@ public sealed partial class AppResource
         }
     }
 
-    /// <summary>The empty picture for everything outside of the sheet.</summary>
+    /// <summary>Returns the empty picture for any index outside the sheet.</summary>
     public Sprite GetResAtlasSpr(eAtlas atlas, int index)
     {
         var (sprites, offset) = _residentAtlas[atlas];
         return sprites.ElementAtOrDefault(index - offset) ?? _empty;
     }
 
-    /// <param name="isLeader">Kings, healers and guards of the upper classes have frames of their own.</param>
+    /// <param name="isLeader">Kings, healers and guards of the upper classes have separate frames.</param>
     public Sprite GetClassFrame(int unitClass, bool isLeader)
     {
         const int firstLeaderFrame = 4;

@@ -4,16 +4,16 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>Pictures by what they show: items, emblems, units, banners. What has none of its own gets the picture of number 0.</content>
+/// <content>Pictures by what they show: items, emblems, units, banners. Anything without a picture gets that of number 0.</content>
 public sealed partial class AppResource
 {
-    /// <summary>One sprite; "_XX" in its name stands for the player's language, and Japanese helps out.</summary>
+    /// <summary>One sprite; "_XX" in its name is replaced by the player's language, with Japanese as the fallback.</summary>
     public Sprite LoadSprite_Single(eCacheType type, string path) =>
         Localized(path, (bundle, item) => AssetBundleSystem.LoadBlock_Single<Sprite>(type, bundle, item));
 
     public Sprite LoadSprite_Single(eCacheType type, string bundle, string file) => LoadSprite_Single(type, bundle + "/" + file);
 
-    /// <summary>All sprites of a sheet; an empty list when there is none.</summary>
+    /// <summary>All sprites of a sheet; empty when it doesn't exist.</summary>
     public Sprite[] LoadSprite_Multi(eCacheType type, string path) =>
         Localized(path, (bundle, item) => AssetBundleSystem.LoadBlock_Multi<Sprite>(type, bundle, item) is { Length: > 0 } all ? all : null)
         ?? [];
@@ -65,14 +65,14 @@ public sealed partial class AppResource
 
     public Sprite LoadGachaImage(int lotteryId, string suffix = "") => LoadProductName(Name("gacha_{0:D4}", YearlyNumber.First(lotteryId)) + suffix);
 
-    /// <param name="type">3 and 2 are shapes of their own, others the common one.</param>
+    /// <param name="type">3 and 2 have separate shapes, others use the common one.</param>
     public Sprite LoadEventBannerImage(int contentId, int subId, int type)
     {
         var shape = type switch { 3 => "c", 2 => "b", _ => "a" };
         return LoadProductName(Name("eb_{0:D4}_{1:D4}", contentId, YearlyNumber.First(subId)) + shape + AppManager.LanguagePlace);
     }
 
-    /// <summary>The flat shape that stands on the home's faces.</summary>
+    /// <summary>The flat version for the home's faces.</summary>
     public Sprite LoadEventBannerStrip(M_EVENT_BANNER banner) =>
         LoadProductName(Name("eb_{0:D4}_{1:D4}s", banner.m_ID, YearlyNumber.First(banner.m_SubID)) + AppManager.LanguagePlace);
 

@@ -4,22 +4,22 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Where screens get their pictures, templates, sounds and texts, by slash path: the first part names a bundle, the last the thing in it.
-/// What has no bundle is looked for among the things built into the game. <see cref="AssetBundleSystem"/> and <see cref="BuiltInAssets"/>
-/// lie below: screens ask here, never there.
+/// Provides screens with pictures, templates, sounds and texts, by slash-separated path: the first part names a bundle, the last an item in
+/// it. Anything without a bundle is looked up among the built-in assets. <see cref="AssetBundleSystem"/> and <see cref="BuiltInAssets"/>
+/// are the layer below: screens never use them directly.
 /// </summary>
 public sealed partial class AppResource
 {
-    /// <summary>Forgets what the scene that ends has loaded.</summary>
+    /// <summary>Clears what the ending scene has loaded.</summary>
     public void ResetCache_Scene() => AssetBundleSystem.ClearCacheData(eCacheType.Temp);
 
-    /// <summary>A new instance of a template. One in a bundle is kept until the next boot.</summary>
+    /// <summary>A new instance of a template. A template from a bundle is cached until the next boot.</summary>
     public Node Global_Prefab(string path) => Prefab(eCacheType.Global, path);
 
-    /// <summary>A new instance of a template. One in a bundle is kept for this scene.</summary>
+    /// <summary>A new instance of a template. A template from a bundle is cached for this scene.</summary>
     public Node Scene_Prefab(string path) => Prefab(eCacheType.Temp, path);
 
-    /// <summary>Begins to read a built-in template off the main thread; scenes wait for it.</summary>
+    /// <summary>Starts reading a built-in template in the background; scenes wait for it.</summary>
     public void Global_PrefabAsync(string path)
     {
         var reading = ReadingThreads.Read(() => BuiltInAssets.Current.Templates.Get(path));
@@ -31,10 +31,10 @@ public sealed partial class AppResource
         }
     }
 
-    /// <summary>Reads a built-in template with all that it shows while nobody waits for it.</summary>
+    /// <summary>Reads a built-in template with all its assets in the background, before it is needed.</summary>
     public void ReadAhead(string path) => Background.Run(() => BuiltInAssets.Current.Templates.Get(path)?.ReadAssets());
 
-    /// <summary>An instance out of a bundle, or none.</summary>
+    /// <summary>An instance from a bundle, or null.</summary>
     public Node LoadGameObject_Single(eCacheType type, string path)
     {
         var (bundle, item) = Split(path, lowerCase: true);
@@ -66,7 +66,7 @@ public sealed partial class AppResource
     }
 
     /// <summary>
-    /// A path as its bundle spells it, for names from texts, which have lost their capitals; unchanged when nothing fits.
+    /// The path as its bundle spells it, for names from texts, which have lost their capitals; unchanged when nothing matches.
     /// </summary>
     public string GetSpelledPath(string path)
     {
@@ -78,12 +78,12 @@ public sealed partial class AppResource
 
     private Node Prefab(eCacheType type, string path) => HasBundle(path) ? LoadGameObject_Single(type, path) : BuiltIn(path);
 
-    /// <summary>Built-in templates have names of their own, whatever folder a path puts before them.</summary>
+    /// <summary>Names of built-in templates are unique, so the path's folders are ignored.</summary>
     private static Node BuiltIn(string path) => BuiltInAssets.Current.Templates.Create(path[(path.LastIndexOf('/') + 1)..]);
 
     private static bool HasBundle(string path) => AssetBundleSystem.IsExistsAssetBundle(Split(path, lowerCase: true).Bundle);
 
-    /// <summary>First and last part of a path; one of a single part names no bundle.</summary>
+    /// <summary>The first and the last part of a path; a path with a single part names no bundle.</summary>
     private static (string Bundle, string Item) Split(string path, bool lowerCase)
     {
         var first = path.IndexOf('/');

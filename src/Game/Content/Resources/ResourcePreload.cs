@@ -6,8 +6,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Begins to load, ahead of a battle, all that it will show and play: the common sounds and effects, and each unit with its frames,
-/// sounds, skills and the units it can call. Whoever asked waits until the bundle system is idle.
+/// Starts loading, ahead of a battle, everything it will need: the common sounds and effects, and each unit with its frames, sounds, skills
+/// and the units it can summon. The caller waits until the bundle system is idle.
 /// </summary>
 public sealed class ResourcePreload
 {
@@ -51,7 +51,7 @@ public sealed class ResourcePreload
     private readonly HashSet<int> _preloadUnit = [];
     private eCacheType _cacheType = eCacheType.Temp;
 
-    /// <summary>Loads the common things once between two boots, for as long as the flag is set.</summary>
+    /// <summary>Loads the common assets once per boot, while the flag is set.</summary>
     public static void SetPreloadGlobal_BattleCommonCache(bool enable)
     {
         if (_keepsBattleCommonCache == enable)
@@ -83,7 +83,7 @@ public sealed class ResourcePreload
         _cacheType = eCacheType.Temp;
     }
 
-    /// <summary>1 when the unit was handled now, 0 when it has no row or was handled before.</summary>
+    /// <summary>1 if the unit was handled now, 0 if it has no row or was handled before.</summary>
     public int PreloadUnit(int unitId)
     {
         if (PreloadUnit_Sub(unitId) is not { } row)
@@ -104,7 +104,7 @@ public sealed class ResourcePreload
         return 1;
     }
 
-    /// <summary>What a unit looks like on the field.</summary>
+    /// <summary>Loads the appearance of a unit on the field.</summary>
     public void PreloadFigure(int unitId)
     {
         PreloadSprites(AppConfig.ASSET_BUNDLE_UNIT_SWITCH, Unit(unitId) + "_anim_walk");
@@ -115,7 +115,7 @@ public sealed class ResourcePreload
 
     public SoundDataXml GetSoundList() => _soundList;
 
-    /// <summary>A variant of a unit wears the pictures of its original.</summary>
+    /// <summary>Variants of a unit use the pictures of the original.</summary>
     private static string Unit(int unitId) =>
         string.Create(CultureInfo.InvariantCulture, $"unit_{M_UNIT_PARAM.GetOriginUnitID(unitId):D6}");
 
@@ -160,7 +160,7 @@ public sealed class ResourcePreload
 
     private void PreloadUnit_Skill(SkillType skill)
     {
-        // Some taps need no skill on the field.
+        // Some tap skills have no entry for the field.
         if (M_SKILL_DATA_DICT.Instance.IsID(skill))
         {
             var row = M_SKILL_DATA_DICT.Instance.Find(skill);

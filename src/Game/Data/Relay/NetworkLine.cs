@@ -7,8 +7,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The line to the server's relay. A short loss of the network mends itself and loses nothing; a long one ends the line, which is then said
-/// to the client once.
+/// The connection to the server's relay. After a short network failure it reconnects without losing anything; a long one ends it, which is
+/// reported to the client once.
 /// </summary>
 public sealed class NetworkLine : IRelay
 {
@@ -19,8 +19,8 @@ public sealed class NetworkLine : IRelay
     }
 
     /// <param name="host">Address and port of the server.</param>
-    /// <param name="session">Proves who the player is, as with every call.</param>
-    /// <param name="lost">Called when the line has ended.</param>
+    /// <param name="session">Authenticates the player, as in every call.</param>
+    /// <param name="lost">Called when the connection has ended.</param>
     public static NetworkLine Open(string host, int userID, string session, IRelayListener listener, Action lost)
     {
         var line = new NetworkLine();

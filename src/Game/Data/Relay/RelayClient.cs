@@ -7,12 +7,12 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The game's place at the relay, from one connection to its end. The relay speaks on other threads; what it says waits until the main
-/// thread asks for it.
+/// The game's client of the relay, from one connection to its end. The relay's messages arrive on other threads, and are queued until the
+/// main thread polls them.
 /// </summary>
 public sealed class RelayClient : ICommunicator, IRelayListener
 {
-    /// <summary>More than a minute of a battle of four.</summary>
+    /// <summary>More than a minute of a battle with four players.</summary>
     private const int MostEarly = 8192;
 
     private readonly ConcurrentQueue<Action> _inbox = new();
@@ -23,43 +23,45 @@ public sealed class RelayClient : ICommunicator, IRelayListener
     private bool _isAnswered;
     private int _lastList;
 
-    /// <summary>Lists that were made before the last request are out of date.</summary>
+    /// <summary>Room lists from before the last request are out of date.</summary>
     private bool _isAsking;
 
-    /// <param name="open">Makes the line on which this client hears the relay.</param>
+    /// <param name="open">Opens the connection over which this client receives the relay's messages.</param>
     public RelayClient(Func<RelayClient, IRelay> open) => _line = open(this);
 
     public event Action<RelayRoomInfo[]> RoomListUpdated;
 
-    /// <summary>The client has entered a room, somebody has come or gone, or a property has changed.</summary>
+    /// <summary>Raised when the client has entered a room, a player has come or left, or a property has changed.</summary>
     public event Action RoomChanged;
 
     public event Action Disconnected;
 
-    /// <summary>What the others <see cref="Tell(SceneEvent, int)"/>. The lockstep's messages go to its own listener.</summary>
+    /// <summary>
+    /// Messages that others send with <see cref="Tell(SceneEvent, int)"/>. The lockstep's messages go to its own listener.
+    /// </summary>
     public event OnSceneEvent SceneEventRaised;
 
-    /// <summary>While a scene loads, everything waits.</summary>
+    /// <summary>Holds back all messages while a scene loads.</summary>
     public bool IsHeld { get; set; }
 
-    /// <summary>The line is lost, or this client has left.</summary>
+    /// <summary>Whether the connection is lost, or this client has left.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>The relay is there, and owes no answer.</summary>
+    /// <summary>Whether the relay is connected and has answered everything.</summary>
     public bool IsHeard => !AwaitsAnswer && !IsOver;
 
     /// <summary>
-    /// The relay hasn't greeted this client yet, or not answered what it has asked for. Who leaves now may leave somebody behind in a room that they
-    /// have just entered.
+    /// Whether the relay hasn't greeted this client yet, or not answered its last request. Leaving now might desert another player in a
+    /// room that was just entered.
     /// </summary>
     public bool AwaitsAnswer => !_isAnswered || _isAsking;
 
-    /// <summary>None in the lobby.</summary>
+    /// <summary>Null in the lobby.</summary>
     public RelayRoomState Room { get; private set; }
 
     public bool IsOnline => Room is not null && !IsOver;
 
-    /// <summary>The number of whoever leads the room; none when only those are left who watch.</summary>
+    /// <summary>The number of the player who leads the room; null when only spectators are left.</summary>
     public int? Leader => Room?.Members.FirstOrDefault()?.Id;
 
     public bool IsMaster => Leader is { } leader && leader == PlayerId;
@@ -93,7 +95,7 @@ public sealed class RelayClient : ICommunicator, IRelayListener
         OpRaiseEvent((byte)what, content);
     }
 
-    /// <param name="toPlayers">Everybody else when left out.</param>
+    /// <param name="toPlayers">Everybody else if omitted.</param>
     public void Tell(SceneEvent what, string text, IReadOnlyList<int> toPlayers = null) =>
         OpRaiseEvent((byte)what, Encoding.ASCII.GetBytes(text), toPlayers);
 
@@ -107,7 +109,7 @@ public sealed class RelayClient : ICommunicator, IRelayListener
 
     public void Miss(int playerId) => _line.Miss(playerId);
 
-    /// <summary>Messages of a lockstep that hasn't begun here have waited for it.</summary>
+    /// <summary>Messages for a lockstep that hadn't started here yet were kept, and are delivered now.</summary>
     public void AddEventListener(OnEventReceived listener)
     {
         _listener = listener;
@@ -115,7 +117,7 @@ public sealed class RelayClient : ICommunicator, IRelayListener
         _early.Clear();
     }
 
-    /// <summary>What was sent until now still arrives; nothing is heard any more.</summary>
+    /// <summary>Messages sent so far still arrive; none are received any more.</summary>
     public void Disconnect()
     {
         IsOver = true;
@@ -123,7 +125,7 @@ public sealed class RelayClient : ICommunicator, IRelayListener
     }
 
     /// <summary>
-    /// Hands out what has arrived. What comes at once in answer to it waits for the next time, or two could talk for ever.
+    /// Delivers what has arrived. Messages that arrive during the delivery wait for the next call, or two clients could go on forever.
     /// </summary>
     public void Poll()
     {
@@ -134,7 +136,7 @@ public sealed class RelayClient : ICommunicator, IRelayListener
         }
     }
 
-    /// <summary>To be called by the line when it has ended by itself.</summary>
+    /// <summary>Called by the connection when it was lost.</summary>
     public void LineLost() => _inbox.Enqueue(() =>
     {
         IsOver = true;

@@ -3,15 +3,17 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>Those who were found, and then didn't come to the battle: for a while the player is spared another wait for them.</content>
+/// <content>
+/// Players who were found and then didn't come to the battle. For a while the player doesn't have to wait for them again.
+/// </content>
 public sealed partial class RelayConnectManager
 {
     private const double SecondsWithoutThem = 600;
 
-    /// <summary>By user, until when.</summary>
+    /// <summary>By user ID, until when they are avoided.</summary>
     private readonly Dictionary<int, double> _absentees = [];
 
-    /// <summary>One of them has come to this room, too.</summary>
+    /// <summary>Whether one of them has come to this room too.</summary>
     public bool IsWithAbsentee => Client?.Room?.Members.Any(member => IsAbsentee(member.UserID)) == true;
 
     public void Avoid(IEnumerable<RelayMember> absentees)

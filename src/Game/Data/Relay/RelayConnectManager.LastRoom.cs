@@ -3,11 +3,11 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>The battle that the player is in, kept with the settings for when the game ends in the middle of it.</content>
+/// <content>The player's current battle, stored with the settings in case the game ends during it.</content>
 public sealed partial class RelayConnectManager
 {
     /// <summary>Does nothing outside a room.</summary>
-    /// <param name="goesOn">Others are there, and end the battle without the player.</param>
+    /// <param name="goesOn">Whether others are there, who finish the battle without the player.</param>
     public void SaveRoomData(int stage, bool goesOn = true)
     {
         if (IsJoinedRoom)
@@ -24,7 +24,7 @@ public sealed partial class RelayConnectManager
         }
     }
 
-    /// <summary>The battle that was never ended here.</summary>
+    /// <summary>The battle that was never finished here.</summary>
     public static RoomParam GetLastRoomData() =>
         azSerializer.TryDeserialize<RoomParam>(AppPlayerPrefs.Data.m_Node_Entering_Room, out var room) && room is not null ? room : new RoomParam();
 
@@ -37,7 +37,7 @@ public sealed partial class RelayConnectManager
     [MessagePackObject(true)]
     public sealed class RoomParam
     {
-        /// <summary>Others have fought on.</summary>
+        /// <summary>Whether others have fought on.</summary>
         public bool enable;
 
         public string name = "";

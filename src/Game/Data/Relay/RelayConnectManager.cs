@@ -6,20 +6,20 @@ using static Quillmoor.Records.RoomProperties;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Brings the player together with others: enters the relay's lobby, finds a fitting room or makes one, and keeps the line for the battle.
-/// One search is one connection.
+/// Finds other players for a battle: enters the relay's lobby, finds a suitable room or creates one, and keeps the connection for the
+/// battle. Each search uses a new connection.
 /// </summary>
 public sealed partial class RelayConnectManager : Component
 {
-    /// <summary>Opens the line in this process, in place of the network: for developers and tests.</summary>
+    /// <summary>Opens the connection in this process instead of over the network, for developers and tests.</summary>
     public static Func<RelayClient, IRelay> Line { get; set; }
 
-    /// <summary>The line to the relay; none when nothing is searched or fought with others.</summary>
+    /// <summary>The connection to the relay; null while the player neither searches nor fights with others.</summary>
     public RelayClient Client { get; private set; }
 
     /// <summary>
-    /// Those who fight the battle, as they were when the room closed for it, the same at each of them; none before. From then on messages
-    /// wait for the battle's scene.
+    /// The battle's players when the room closed for it, the same on every client; null before. From then on messages wait for the battle's
+    /// scene.
     /// </summary>
     public RelayMember[] Participants { get; private set; }
 
@@ -31,7 +31,7 @@ public sealed partial class RelayConnectManager : Component
 
     private static ChosenBattle Battle => AppManager.GameData.Battle;
 
-    /// <summary>The player at this client, as others will see them.</summary>
+    /// <summary>The player on this client, as others see them.</summary>
     public static RelayMember Oneself() => new()
     {
         UserID = GameData.UserID,
@@ -59,10 +59,10 @@ public sealed partial class RelayConnectManager : Component
         Participants = null;
     }
 
-    /// <summary>0 while opponents are searched; otherwise why the player gets an easy one of the computer's.</summary>
+    /// <summary>0 while searching for opponents; otherwise why the player gets an easy computer player.</summary>
     public static int GetServingBattleFlag() => Battle.m_SinglePlay ? 0 : Battle.ServingBattleMode;
 
-    /// <summary>None outside a room.</summary>
+    /// <summary>Null outside a room.</summary>
     public eAcceptance? GetRoomState() =>
         Client?.Room is { } room && Array.IndexOf(ACCEPTANCE_TYPE, room.Properties.GetValueOrDefault(ACCEPTANCE)) is >= 0 and var index
             ? (eAcceptance)index
@@ -76,13 +76,13 @@ public sealed partial class RelayConnectManager : Component
         }
     }
 
-    /// <summary>Everybody is there whom the battle needs.</summary>
+    /// <summary>Whether all players that the battle needs are there.</summary>
     public bool IsRoomUserMax() => Client?.Room is { } room
         && (Battle.m_WatchingMode
             || Battle.m_SinglePlay
             || $"{room.Members.Length}" == room.Properties.GetValueOrDefault(MAX_PLAYER_NUM));
 
-    /// <summary>Rooms are called by the time of their making and their owner.</summary>
+    /// <summary>Room names consist of the creation time and the owner.</summary>
     public static string MakeRoomName() =>
         string.Create(CultureInfo.InvariantCulture, $"{AppDateTime.GetNow():yyyyMMddHHmmss}_{GameData.UserID:D8}");
 
@@ -148,7 +148,7 @@ public sealed partial class RelayConnectManager : Component
         }
     }
 
-    /// <summary>Comes to watch as soon as the battle has begun; gives up when it is over, or will be in a moment.</summary>
+    /// <summary>Joins as a spectator as soon as the battle has begun; gives up when it is over, or about to end.</summary>
     private void VisitRoom(RelayRoomInfo room)
     {
         var acceptance = room?.Properties.GetValueOrDefault(ACCEPTANCE);
@@ -162,7 +162,7 @@ public sealed partial class RelayConnectManager : Component
         }
     }
 
-    /// <summary>Beginners, and who has lost too often, get an easy battle against the computer.</summary>
+    /// <summary>Beginners, and players who have lost too often in a row, get an easy battle against the computer.</summary>
     private bool DecideServingBattle(T_BATTLE battles)
     {
         var settings = M_SYSTEM.Setting;
@@ -175,7 +175,7 @@ public sealed partial class RelayConnectManager : Component
 
     private void CreateCustomRoom(BattleRoom own)
     {
-        // Without a seed every client would throw its own dice.
+        // Without a common seed every client would draw different random numbers.
         own.m_Seed = RecordContext.Chance.Next(1, int.MaxValue);
         Client.CreateRoom(MakeRoomName(), Describe(own));
         own.m_RetryCount++;
@@ -198,7 +198,7 @@ public sealed partial class RelayConnectManager : Component
         [ACCEPTANCE] = OPEN,
     };
 
-    /// <summary>Other versions, other servers and special users play among themselves.</summary>
+    /// <summary>Other versions, other servers and special users are matched among themselves.</summary>
     private static int GetRoomLevel(BattleRoom room) => room.m_RoomVersion
         + (AppManager.UserData.IsStatusFlag(AppConfig.STATUS_FLAG_SP_USER) ? BattleRoom.ROOM_VERSION_user : 0)
         + AppConfig.cRoomVersionOfs

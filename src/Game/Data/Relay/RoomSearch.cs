@@ -6,17 +6,17 @@ using static Quillmoor.Records.RoomProperties;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Decides which of the lobby's rooms a player may enter: the battle has to be the same, and in the arena the players must fit.
+/// Decides which of the lobby's rooms a player may enter: it must be for the same battle, and in the arena the players must match.
 /// </summary>
 /// <param name="own">The battle that the player wants.</param>
-/// <param name="properties">Those that a room for it would have.</param>
+/// <param name="properties">The properties that a room for it would have.</param>
 public sealed class RoomSearch(BattleRoom own, Dictionary<string, string> properties, T_MATCHING known)
 {
     private readonly M_SYSTEM_SETTING _settings = M_SYSTEM.Setting;
 
     private bool IsArena => own.m_BattleType == eBattleType.ARENA;
 
-    /// <summary>None when the player had better make a room.</summary>
+    /// <summary>Null when the player should create a room.</summary>
     public RelayRoomInfo Find(IEnumerable<RelayRoomInfo> rooms)
     {
         foreach (var room in rooms)
@@ -35,7 +35,9 @@ public sealed class RoomSearch(BattleRoom own, Dictionary<string, string> proper
         return null;
     }
 
-    /// <summary>How far apart in points two players may be, by the number of rooms that one of them has made in vain.</summary>
+    /// <summary>
+    /// The greatest difference in points between two players, by the number of rooms that one of them has created in vain.
+    /// </summary>
     public static int GetArenaPointLimit(int retryCount)
     {
         var limit = int.MaxValue;
@@ -59,7 +61,7 @@ public sealed class RoomSearch(BattleRoom own, Dictionary<string, string> proper
         && Number(room, SINGLE_PLAY) == 0
         && room.Members < Number(room, MAX_PLAYER_NUM);
 
-    /// <summary>Its owner is protected from the player, or was met a moment ago.</summary>
+    /// <summary>Whether the room's owner is protected from the player, or was a recent opponent.</summary>
     private bool IsAvoided(RelayRoomInfo room) => !_settings.MATCHING_FREE
         && Number(room, OWNER_ID) is var owner
         && ((_settings.MATCHING_PROTECT_USER && known.IsCheck_Protect(owner))

@@ -1,6 +1,6 @@
 namespace Quillmoor.Game;
 
-/// <summary>Who may still come into a room: players, nobody, or those who watch.</summary>
+/// <summary>Who may still enter a room: players, nobody, or spectators.</summary>
 public enum eAcceptance
 {
     OPEN = 0,

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Writes what the battle below this node does into the developers' log; sounds get there by themselves.</summary>
+/// <summary>Logs what the battle below this node does, for developers; sounds are logged elsewhere.</summary>
 public sealed class BattleLog : Component, IBattleShow
 {
     public void SkillAdded(Battle_StageSkill skill) => AppManager.Instance.AddLog(LogType.SKILL, $"{skill.m_SkillType} begins");

@@ -3,10 +3,10 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>What developers switch and order in a battle that goes on meanwhile.</summary>
+/// <summary>Developers' switches and commands for a running battle.</summary>
 public sealed class Battle_DebugPopup : Menu_PopupWindowBase
 {
-    /// <summary>The computer's deck that developers have put together; it plays that one from the next battle on.</summary>
+    /// <summary>The computer's deck that developers have put together; it is used from the next battle on.</summary>
     private const int OwnComputerDeck = 2;
 
     public Simple_CheckBox m_AIExec;
@@ -16,7 +16,7 @@ public sealed class Battle_DebugPopup : Menu_PopupWindowBase
     public Simple_CheckBox m_TisenDeck;
     public Simple_CheckBox m_TapsThrough;
 
-    /// <summary>Closes the window when it is tapped.</summary>
+    /// <summary>Closes the window when tapped.</summary>
     public Node m_Outside;
 
     /// <summary>By <see cref="eDebugCommand"/>.</summary>
@@ -30,7 +30,7 @@ public sealed class Battle_DebugPopup : Menu_PopupWindowBase
         Scene.DebugCommand((eDebugCommand)command);
     }
 
-    /// <param name="block">False lets taps beside the window through to the battle.</param>
+    /// <param name="block">If false, taps outside the window reach the battle.</param>
     public void ClickMask(bool block) => m_Outside.Active = Node.Get<Picture>().Enabled = block;
 
     protected override void OnCreate()

@@ -4,7 +4,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>How far a unit reaches and sees, how large its body is, and what it is about.</summary>
+/// <summary>Shows a unit's reach and sight, the size of its body, and what it is doing.</summary>
 public sealed class DebugUnit : Component
 {
     private const int Corners = 91;
@@ -38,7 +38,7 @@ public sealed class DebugUnit : Component
         m_Text.Text = string.Create(CultureInfo.InvariantCulture, $"{_unit.m_UniqNo} {_unit.m_State}\n{_unit.m_HpNow:F0}/{_unit.m_HpMax:F0}");
     }
 
-    /// <summary>Only the sandbox has switches for single rings.</summary>
+    /// <summary>Only the sandbox has switches for individual rings.</summary>
     private bool IsOn(bool ring) => !_unit.Context.isUnitDebugMode || (AppGlobalParam.m_DebugInfo && ring);
 
     private static void Draw(Line_Script ring, bool isShown, float radius, Rgba colour)

@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Gives every figure on the field its <see cref="DebugUnit"/>.</summary>
+/// <summary>Adds a <see cref="DebugUnit"/> to every figure on the field.</summary>
 public sealed class DebugUnitViews : Component
 {
     private readonly Dictionary<Battle_StageUnit, DebugUnit> _marks = [];

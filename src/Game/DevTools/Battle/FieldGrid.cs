@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>The field's squares: one line that winds over all of it, first up and down, then to and fro.</summary>
+/// <summary>The field's grid, drawn as a single line: first all columns, then all rows.</summary>
 public sealed class FieldGrid : Component
 {
     protected override void OnCreate()

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Writes every second how a battle keeps step with the other players.</summary>
+/// <summary>Logs every second how well a battle stays in sync with the other players.</summary>
 public sealed class NetworkLog : Component
 {
     private float _next;

@@ -4,19 +4,19 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>What developers see and order in a battle. Players have no way to any of it.</content>
+/// <content>What developers see and control in a battle. Players have no access to any of it.</content>
 public sealed partial class Scene_Battle
 {
-    /// <summary>Every unit shows its reach, its body and its numbers.</summary>
+    /// <summary>Whether units show their reach, their body and their numbers.</summary>
     public bool bDebugUnitFlag { get => m_Node_Field.Get<DebugUnitViews>().IsAlive(); set => Switch<DebugUnitViews>(value); }
 
-    /// <summary>Every hit shows what it takes.</summary>
+    /// <summary>Whether hits show their damage.</summary>
     public bool bDebugDamageNum { get; set; }
 
-    /// <summary>The log tells how the battle keeps step with the others.</summary>
+    /// <summary>Whether to log how well the battle stays in sync with the others.</summary>
     public bool bDebugNetLog { get => m_Node_Field.Get<NetworkLog>().IsAlive(); set => Switch<NetworkLog>(value); }
 
-    /// <summary>The computer's players decide something, here and in later battles.</summary>
+    /// <summary>Whether computer players decide anything, in this battle and later ones.</summary>
     public bool IsAIExec
     {
         get => AppGlobalParam.m_AIExec;
@@ -33,7 +33,7 @@ public sealed partial class Scene_Battle
         }
     }
 
-    /// <summary>Where players take part, a developer can only leave.</summary>
+    /// <summary>In battles with other players, a developer can only leave.</summary>
     public bool MayOrder(eDebugCommand command) => command == eDebugCommand.FORCE_END || (m_MyPlayer is not null && Plan.IsAmongDevelopers);
 
     public void DebugCommand(eDebugCommand command)
@@ -48,7 +48,7 @@ public sealed partial class Scene_Battle
         }
     }
 
-    /// <summary>The battle is decided.</summary>
+    /// <summary>Called when the battle is decided.</summary>
     private void CloseDebugWindow() => m_Node_Chat.Find(nameof(Battle_DebugPopup))?.Get<Battle_DebugPopup>().ClickClose();
 
     private void Switch<T>(bool on)
@@ -65,7 +65,7 @@ public sealed partial class Scene_Battle
         }
     }
 
-    /// <summary>Who wants to watch leaves their side to the computer.</summary>
+    /// <summary>Developers who want to watch leave their side to the computer.</summary>
     private static BattlePlan ForDeveloper(BattlePlan plan) =>
         AppGlobalParam.m_DebugWatch && plan is { LocalPlayerNo: >= 0, Tutorial: null, UnitDebugMode: false } && plan.BattleType.IsPlayedAlone()
             ? plan with
@@ -77,7 +77,7 @@ public sealed partial class Scene_Battle
             }
             : plan;
 
-    /// <summary>Before the battle is built, which speaks to whomever it finds in the scene.</summary>
+    /// <summary>Must run before the battle is built, which connects to what it finds in the scene.</summary>
     private void PrepareDeveloperTools()
     {
         AppManager.Instance.ClearLog();

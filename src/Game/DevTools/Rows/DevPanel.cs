@@ -4,10 +4,10 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>A page of a developers' panel.</summary>
-/// <param name="Rows">Asked again whenever something was changed.</param>
+/// <param name="Rows">Called again after every change.</param>
 public sealed record DevPage(string Name, Func<IEnumerable<DevRow>> Rows);
 
-/// <summary>Lines in which developers read and change how things stand, on one page or several.</summary>
+/// <summary>Lines in which developers read and change values, on one or several pages.</summary>
 public sealed class DevPanel : Component
 {
     public LongList m_Rows;
@@ -17,7 +17,7 @@ public sealed class DevPanel : Component
 
     public int Page { get; private set; }
 
-    /// <summary>Somebody writes in a line, and would lose what is half written.</summary>
+    /// <summary>Whether a line is being edited; its text would be lost.</summary>
     public bool IsEditing => m_Rows.Node.AllBelow<TextField>().Any(entry => entry.IsEditing);
 
     public void Show(params DevPage[] pages)
@@ -33,7 +33,7 @@ public sealed class DevPanel : Component
         m_Rows.ScrollTo(0);
     }
 
-    /// <summary>Other lines may be due for what was written.</summary>
+    /// <summary>The edited value may require other lines.</summary>
     protected override void OnStep()
     {
         var isEditing = IsEditing;
@@ -45,7 +45,7 @@ public sealed class DevPanel : Component
         _wasEditing = isEditing;
     }
 
-    /// <summary>Asks the page for its lines again.</summary>
+    /// <summary>Reloads the page's lines.</summary>
     public void Refresh()
     {
         var rows = _pages[Page].Rows();

@@ -4,28 +4,28 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// One line of a developers' panel, without its looks. It asks for its values in every frame, so that it always tells how things stand, and
-/// writes only what the developer changes.
+/// One line of a developers' panel, without its appearance. It reads its values in every frame, so that it is always up to date, and only
+/// writes what the developer changes.
 /// </summary>
 public sealed record DevRow
 {
     public string Name { get; init; } = "";
 
-    /// <summary>Unfolds what belongs to it; none for all other lines.</summary>
+    /// <summary>Expands or collapses a section; null for all other lines.</summary>
     public Action Unfold { get; init; }
 
-    /// <summary>What stands beside the name.</summary>
+    /// <summary>Shown beside the name.</summary>
     public Func<string> Value { get; init; }
 
-    /// <summary>The arrows beside the value, by -1 or 1.</summary>
+    /// <summary>Called by the arrows beside the value, with -1 or 1.</summary>
     public Action<int> Step { get; init; }
 
-    /// <summary>What can be written.</summary>
+    /// <summary>The editable values.</summary>
     public IReadOnlyList<DevEntry> Entries { get; init; } = [];
 
     public IReadOnlyList<(string Text, Action Press)> Buttons { get; init; } = [];
 
-    /// <summary>A box to tick in front of the name.</summary>
+    /// <summary>A checkbox in front of the name.</summary>
     public DevTick Tick { get; init; }
 
     public static DevRow Headline(string name, bool isOpen, Action unfold) => new() { Name = (isOpen ? "▼ " : "▶ ") + name, Unfold = unfold };
@@ -40,7 +40,7 @@ public sealed record DevRow
         Step = by => set(Around(get() + by, 0, texts.Length)),
     };
 
-    /// <summary>A number from the least to the one before the end; after the last comes the first.</summary>
+    /// <summary>A number from least up to, but not including, end; after the last comes the first.</summary>
     public static DevRow Range(string name, Func<int> get, Action<int> set, int least, int end) => new()
     {
         Name = name,
@@ -64,7 +64,7 @@ public sealed record DevRow
 
 public sealed record DevTick(Func<bool> Get, Action<bool> Set);
 
-/// <summary>A value that is written. What doesn't read as one leaves it as it was.</summary>
+/// <summary>An editable value. Invalid input leaves it unchanged.</summary>
 public sealed record DevEntry(Func<string> Read, Action<string> Write)
 {
     public static DevEntry Of(Func<int> get, Action<int> set) => new(() => DevRow.Written(get()), text =>

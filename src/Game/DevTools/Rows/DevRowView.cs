@@ -16,15 +16,15 @@ public sealed class DevRowView : Component
     private DevRow _row;
     private Action _changed;
 
-    /// <summary>A single entry stands on the right.</summary>
+    /// <summary>Text fields left empty at the start, so that a single entry is on the right.</summary>
     private int _unused;
 
-    /// <param name="changed">The developer has changed something, and other lines may be due.</param>
+    /// <param name="changed">Called when the developer has changed something, which may require other lines.</param>
     public void Setup(DevRow row, Action changed)
     {
         foreach (var entry in m_Entries)
         {
-            // What is written there belongs to the line that stood here until now.
+            // The text in it belongs to the line that was shown here before.
             entry.End();
         }
 

@@ -3,25 +3,25 @@ using System.Reflection;
 
 namespace Quillmoor.Game;
 
-/// <summary>Lines for the fields of a record, by their names.</summary>
-/// <param name="type">Whose fields they are.</param>
-/// <param name="find">Gives the record, which may be another one later on; left out for static fields.</param>
+/// <summary>Lines for the fields of a record, by name.</summary>
+/// <param name="type">The type that has the fields.</param>
+/// <param name="find">Returns the record, which may change later; omitted for static fields.</param>
 public sealed class FieldRows(Type type, Func<object> find = null)
 {
     private const BindingFlags Fields = BindingFlags.Public | BindingFlags.Static | BindingFlags.Instance;
 
     private object Record => find?.Invoke();
 
-    /// <param name="name">What the line says in place of the field's name.</param>
+    /// <param name="name">Shown instead of the field's name.</param>
     public DevRow Row(string field, string name = null) => Row(Find(field), name ?? field);
 
-    /// <summary>All fields that hold a number or a switch.</summary>
+    /// <summary>All numeric and boolean fields.</summary>
     public IEnumerable<DevRow> All() =>
         type.GetFields(Fields)
             .Where(field => !field.IsLiteral && !field.IsInitOnly && IsPlain(field.FieldType))
             .Select(field => Row(field, field.Name));
 
-    /// <summary>The same from one field to another, both included, as the record lists them.</summary>
+    /// <summary>The same for the fields from one to another, both included, in the order of the record.</summary>
     public IEnumerable<DevRow> Between(string first, string last)
     {
         var rows = All().SkipWhile(row => row.Name != first).ToList();

@@ -2,7 +2,7 @@ using Quillmoor.Battle;
 
 namespace Quillmoor.Game;
 
-/// <summary>How the king of a side behaves in the sandbox, with the healer and the guard who may stand beside him.</summary>
+/// <summary>How the king of a side behaves in the sandbox, and the healer and guard who may accompany him.</summary>
 public sealed class KING_DEBUG_DATA
 {
     public bool m_KingOnly = true;

@@ -3,15 +3,15 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A battle without decks or opponents, in which developers put units on the field.</summary>
+/// <summary>A battle without decks or opponents, in which developers place units on the field.</summary>
 public static class SandboxPlan
 {
     public const int King = 1;
 
-    /// <summary>Here the story's fourth chapter is at home, in which somebody else looks out of the king's clothes.</summary>
+    /// <summary>The field of the story's fourth chapter, in which another character wears the king's clothes.</summary>
     private const int FieldOfOtherKing = 4;
 
-    /// <summary>None unless developers want their practice battles like that.</summary>
+    /// <summary>Null unless developers have enabled this for practice battles.</summary>
     public static BattlePlan ForPractice(ChosenBattle battle) =>
         AppManager.Instance.isUnitDebugMode && battle is { m_WatchingMode: false, Room.m_BattleType: eBattleType.PRACTICE }
             ? Make(battle.Room.m_GameStage)
@@ -25,8 +25,8 @@ public static class SandboxPlan
         Seats = [Seat("FRONT", eGameMode.HUMAN), Seat("BACK", eGameMode.CPU)],
     };
 
-    /// <summary>None when there can't be such a unit.</summary>
-    /// <param name="unitClass">No unit is of a lower class than its row.</param>
+    /// <summary>Null when such a unit can't exist.</summary>
+    /// <param name="unitClass">At least the class in the unit's row is used.</param>
     public static UNIT_INFO Unit(int id, int unitClass = 1, int level = 1, int skill = 1)
     {
         if (!M_UNIT_PARAM_DICT.Instance.IsID(id))

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The sandbox's units, one of them chosen. They stay on the device once they are saved.</summary>
+/// <summary>The sandbox's units, one of which is selected. They are stored on the device when saved.</summary>
 public sealed class SandboxRecords
 {
     private readonly List<UNIT_DEBUG_DATA> _units = Load();
@@ -17,10 +17,10 @@ public sealed class SandboxRecords
         set => _chosen = Math.Clamp(value, 0, Math.Max(0, _units.Count - 1));
     }
 
-    /// <summary>None without records.</summary>
+    /// <summary>Null without records.</summary>
     public UNIT_DEBUG_DATA Unit => _units.ElementAtOrDefault(_chosen);
 
-    /// <summary>Begins another unit, as a copy of the chosen one if there is one.</summary>
+    /// <summary>Adds a unit, as a copy of the selected one if there is one.</summary>
     public void Add()
     {
         _units.Add(Unit?.Copy() ?? new UNIT_DEBUG_DATA());
@@ -42,7 +42,7 @@ public sealed class SandboxRecords
         AppPlayerPrefs.SaveData();
     }
 
-    /// <summary>A damaged text is an empty list.</summary>
+    /// <summary>Returns an empty list for a damaged text.</summary>
     private static List<UNIT_DEBUG_DATA> Load() =>
         azSerializer.TryDeserialize<List<UNIT_DEBUG_DATA>>(AppPlayerPrefs.Data.d_SET_DATA_KEY, out var units) && units is not null
             ? [.. units.Where(unit => unit is not null)]

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>The panel: what is shown, who stands on the field, and how the battle runs.</content>
+/// <content>The panel: what is shown, which units are on the field, and how the battle runs.</content>
 public sealed partial class Scene_UnitSettingSub
 {
     private const int LogLines = 500;
@@ -15,7 +15,7 @@ public sealed partial class Scene_UnitSettingSub
     private readonly UnitPages _pages = new();
     private readonly HashSet<LogType> _hiddenLogs = [];
 
-    /// <summary>When the panel shows what has come to the log since.</summary>
+    /// <summary>When the panel shows new lines of the log next.</summary>
     private float _nextLog;
 
     private bool _isShownPaused;
@@ -25,21 +25,21 @@ public sealed partial class Scene_UnitSettingSub
     private bool _controlView;
     private bool _logView;
 
-    /// <summary>Whose king the panel changes.</summary>
+    /// <summary>The side whose king the panel changes.</summary>
     private eFieldSide _kingSide;
 
     private static string[] Sides => [Say("フロント", "Front"), Say("バック", "Back")];
 
     private static string[] Walks => [Say("通常", "Normal"), Say("停止", "Stand"), Say("ターゲット移動", "To the target"), Say("直進", "Past the target")];
 
-    /// <summary>The units' part of the panel is open.</summary>
+    /// <summary>Whether the units' part of the panel is open.</summary>
     public bool m_UnitInfoView { get; set; }
 
     private static bool IsPaused => Lockstep?.IsPaused() == true;
 
     private KING_DEBUG_DATA King => m_KingDebug[(int)_kingSide];
 
-    /// <summary>Folds the panel away, or back. The field moves, so that all of it can be seen.</summary>
+    /// <summary>Collapses or expands the panel. The field moves, so that all of it stays visible.</summary>
     public void TogglePanel()
     {
         m_Panel.Node.Active = !m_Panel.Node.Active;
@@ -56,7 +56,7 @@ public sealed partial class Scene_UnitSettingSub
         FitField();
     }
 
-    /// <summary>The whole field shows above the open panel.</summary>
+    /// <summary>Fits the whole field into the space above the open panel.</summary>
     private void FitField()
     {
         var (halfHeight, middle) = m_Panel.Node.Active ? (10.3f, -4.0f) : (7.2f, -0.46f);
@@ -198,7 +198,7 @@ public sealed partial class Scene_UnitSettingSub
             .Select(line => DevRow.Text($"{line.m_Frame}: {line.m_Log}")),
     ];
 
-    /// <summary>The log and the button that pauses follow the battle, unless somebody writes something meanwhile.</summary>
+    /// <summary>Updates the log and the pause button, unless a text is being edited.</summary>
     private void FollowBattle()
     {
         var hasNews = IsPaused != _isShownPaused || (_logView && Time.Now >= _nextLog);

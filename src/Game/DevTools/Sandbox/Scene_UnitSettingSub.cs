@@ -7,8 +7,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The sandbox in a battle without opponents: it puts the developer's units on the field, clears it, and marks where the chosen unit starts
-/// and goes. The panel only asks for these things; they happen with the next tick.
+/// The sandbox in a battle without opponents: it places the developer's units on the field, clears it, and marks the start and the target
+/// of the selected unit. The panel only requests these actions; they are executed in the next tick.
 /// </summary>
 public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehaviour
 {
@@ -20,7 +20,7 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
     public Node m_TargetIcon;
     public Node m_Grid;
 
-    /// <summary>The place on the field under the pointer.</summary>
+    /// <summary>Shows the position on the field under the pointer.</summary>
     public Label m_DebugInfo;
 
     /// <summary>By <see cref="eFieldSide"/>.</summary>
@@ -40,21 +40,21 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
 
     public bool m_AllClearFlag { get; set; }
 
-    /// <summary>The field is being cleared; its kings come back when everybody has gone.</summary>
+    /// <summary>Whether the field is being cleared; its kings return when it is empty.</summary>
     public bool m_AllResetFlag { get; private set; }
 
     public bool m_KingFlag { get; set; }
 
-    /// <summary>The chosen unit is to lose its head for a while.</summary>
+    /// <summary>Whether to confuse the selected unit for a while.</summary>
     public bool ConfusionWanted { get; set; }
 
     private bool _isStartIconDragged;
     private bool _isTargetIconDragged;
 
-    /// <summary>The target has been dragged since the last tick.</summary>
+    /// <summary>Whether the target was dragged since the last tick.</summary>
     private bool _hasNewTarget;
 
-    /// <summary>Who came when a record was put last: a card may bring several.</summary>
+    /// <summary>The units from the last placement of each record: a card may bring several.</summary>
     private readonly Dictionary<UNIT_DEBUG_DATA, Battle_StageUnit[]> _placed = [];
 
     public void DebugStartIconDragDown() => _isStartIconDragged = true;
@@ -65,10 +65,10 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
 
     public void DebugTargetIconDragUp() => _isTargetIconDragged = false;
 
-    /// <summary>What is asked for happens at once, also in a pause.</summary>
+    /// <summary>Ends a pause, so that requests are executed immediately.</summary>
     public void ForcePlay() => Scene.LetGo(this);
 
-    /// <summary>Pauses, or lets a paused battle go on for one tick.</summary>
+    /// <summary>Pauses the battle, or advances a paused one by one tick.</summary>
     public void Step()
     {
         if (IsPaused)
@@ -133,7 +133,7 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
         ShowPanel();
     }
 
-    /// <summary>Markers answer the finger also while the battle is paused.</summary>
+    /// <summary>Markers can also be dragged while the battle is paused.</summary>
     protected override void OnStep()
     {
         FollowBattle();
@@ -150,18 +150,18 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
         }
     }
 
-    /// <summary>Begins to load what the unit looks and sounds like; true once it is there.</summary>
+    /// <summary>Starts loading the unit's pictures and sounds; true once they are loaded.</summary>
     private static bool IsReady(UNIT_DEBUG_DATA record)
     {
         Scene.PreloadUnit(record.m_ID);
         return !AssetBundleSystem.IsBusy();
     }
 
-    /// <summary>Those who were put last as the chosen record says, and are still there.</summary>
+    /// <summary>The units from the last placement of the selected record that still exist.</summary>
     private List<Battle_StageUnit> FindChosen() =>
         Records.Unit is { } record && _placed.TryGetValue(record, out var units) ? [.. units.Where(unit => unit.IsAlive())] : [];
 
-    /// <summary>A unit that isn't in the tables any more is left out.</summary>
+    /// <summary>Skips a unit that is no longer in the tables.</summary>
     private void Place(UNIT_DEBUG_DATA record)
     {
         if (record is null || SandboxPlan.Unit(record.m_ID, record.m_ClassLV, record.m_Level, record.m_SkillLV) is not { } info)
@@ -183,7 +183,7 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
 
     private static void Remove(Battle_StageUnit unit) => unit.m_Player.SyncDelStageUnit(unit.m_UniqNo, suicide: true);
 
-    /// <summary>The king of a side takes his post, with healer and guard or alone.</summary>
+    /// <summary>Places the king of a side, with healer and guard or alone.</summary>
     private void SetupKing(eFieldSide side)
     {
         var player = Context.TeamOf(side).GetTeamLeader();

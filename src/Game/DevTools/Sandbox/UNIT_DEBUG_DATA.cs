@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A unit that the sandbox can put on its field, as it is stored.</summary>
+/// <summary>A unit that the sandbox can place on its field, as it is stored.</summary>
 [MessagePackObject(true)]
 public sealed class UNIT_DEBUG_DATA
 {
@@ -12,7 +12,7 @@ public sealed class UNIT_DEBUG_DATA
 
     public int m_ID = NoUnit;
 
-    /// <summary>Number of the unit that was put last.</summary>
+    /// <summary>Number of the unit placed last.</summary>
     public int m_UniqNo;
 
     public eFieldSide m_Side;
@@ -61,6 +61,6 @@ public sealed class UNIT_DEBUG_DATA
         Target = Target,
     };
 
-    /// <summary>Tells the unit how to behave here.</summary>
+    /// <summary>Sets how the unit behaves here.</summary>
     public void Instruct(Battle_StageUnit unit) => unit.SetupDebugInfo(m_StateMode, m_Attack, m_Invincible, Start, Target);
 }

@@ -3,12 +3,12 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Pages on which developers change a unit's row in the tables. Whoever is put on the field afterwards has the new values, until the tables
-/// are loaded again.
+/// Pages on which developers change a unit's row in the tables. Units placed afterwards have the new values, until the tables are loaded
+/// again.
 /// </summary>
 public sealed class UnitPages
 {
-    /// <summary>How much of a unit's size its reach has at least.</summary>
+    /// <summary>Minimum reach, as a fraction of the unit's size.</summary>
     private const float LeastReach = 0.86f;
 
     private static readonly SkillType[] AttackSkills =
@@ -56,10 +56,10 @@ public sealed class UnitPages
 
     public UnitPages() => _fields = new FieldRows(typeof(M_UNIT_PARAM), () => Unit);
 
-    /// <summary>The row that is changed.</summary>
+    /// <summary>The row to change.</summary>
     public M_UNIT_PARAM Unit => Units.FindIndex(_index);
 
-    /// <summary>Turns to the row of a unit, if it has one.</summary>
+    /// <summary>Selects the row of a unit, if it has one.</summary>
     public void Choose(int unitID) => _index = Math.Max(Units.FindIdToIndex(unitID), 0);
 
     public IEnumerable<DevPage> All =>
@@ -76,7 +76,7 @@ public sealed class UnitPages
 
     private static M_UNIT_PARAM_DICT Units => M_UNIT_PARAM_DICT.Instance;
 
-    /// <summary>Chooses a unit out of all, or none.</summary>
+    /// <summary>Selects any unit, or none.</summary>
     public static DevRow UnitRow(string name, Func<int> get, Action<int> set) => new()
     {
         Name = name,
@@ -85,7 +85,7 @@ public sealed class UnitPages
             Units.FindIndex(DevRow.Around(Units.FindIdToIndex(get()) + by, -1, Units.GetIndexMax()))?.m_UnitID ?? UNIT_DEBUG_DATA.NoUnit),
     };
 
-    /// <summary>The same for who knows the unit's number. What names no unit changes nothing.</summary>
+    /// <summary>The same by the unit's ID. Unknown IDs change nothing.</summary>
     public static DevRow IDRow(Func<int> get, Action<int> set)
     {
         var entry = DevEntry.Of(get, id =>
@@ -100,7 +100,7 @@ public sealed class UnitPages
 
     private static string Say(string japanese, string english) => RecordContext.Localized(japanese, english);
 
-    /// <summary>One of the types that there are, by their order.</summary>
+    /// <summary>Selects one of the existing types, in their order.</summary>
     private static DevRow TypeRow<T>(string name, Func<T> get, Action<T> set, T[] types, Dictionary<T, string> names)
         where T : struct, Enum => new()
     {
@@ -147,7 +147,7 @@ public sealed class UnitPages
             _fields.Row(nameof(Unit.m_DeadSkillType), Say("死亡スキルタイプ", "Dying skill type")),
         ];
 
-        // Some values are told apart, but not to be chosen.
+        // Some values are displayed but can't be selected.
         DevRow Choice(string name, string field, int choices, params string[] texts) =>
             DevRow.Choice(name, () => _fields.GetInt(field), _ => { }, texts) with
             {
@@ -201,7 +201,7 @@ public sealed class UnitPages
     private IEnumerable<DevRow> PageUnitSecondSkill() =>
         _fields.Between(nameof(M_UNIT_PARAM.m_SecondAttackType), nameof(M_UNIT_PARAM.m_SecondAttackSubUnitCount));
 
-    /// <summary>Every unit that has a type of skill, and in which of its fields.</summary>
+    /// <summary>Lists all units that have a type of skill, with the field that contains it.</summary>
     private IEnumerable<DevRow> PageUnit04()
     {
         yield return DevRow.Entry(Say("検索スキルタイプ", "Type of skill"), DevEntry.Of(() => _selectSkill, value => _selectSkill = value));

@@ -4,7 +4,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Walks to where the developer touches the ground, and strikes when the second button is released.</summary>
+/// <summary>Walks to where the developer touches the ground, and attacks when the second button is released.</summary>
 public sealed class Battle_TestUnit : UnitWalker
 {
     private eState _state;
@@ -20,7 +20,7 @@ public sealed class Battle_TestUnit : UnitWalker
 
     public eState State => _state;
 
-    /// <summary>It strikes to the end before it goes.</summary>
+    /// <summary>Ignored until a running attack has ended.</summary>
     public void GoTo(Vector2 target)
     {
         if (_state != eState.ATTACK_AFTER)

@@ -6,20 +6,20 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Draws a figure outside of battles, with the pictures and the pace that it has there.</summary>
+/// <summary>Draws a figure outside battles, with the same pictures and at the same pace.</summary>
 public sealed class Battle_TestUnitAnim : Component
 {
     private const float Hundredth = 0.01f;
 
-    /// <summary>For a sheet of a single picture.</summary>
+    /// <summary>For a sheet with a single picture.</summary>
     private const float AnchorOfSingle = 95;
 
-    /// <summary>A row without a length for its blow must not divide by nothing.</summary>
+    /// <summary>A row without a duration for its attack must not cause a division by zero.</summary>
     private const float ShortestBlow = 0.1f;
 
     public Picture m_Picture;
 
-    /// <summary>What a finger has to hit.</summary>
+    /// <summary>The area that responds to taps.</summary>
     public Line_Script m_ColliRect;
 
     private M_UNIT_ANIM _unitAnim;
@@ -58,7 +58,7 @@ public sealed class Battle_TestUnitAnim : Component
 
     public void StartAttack() => (_attack, _animTimer) = (true, 0);
 
-    /// <summary>How far somebody at that speed per second gets in a step of time: the legs push on and hold back.</summary>
+    /// <summary>The distance covered in a time step at this speed per second: a figure moves faster and slower with its legs.</summary>
     public float GetSpeed(float speed, float time)
     {
         var distance = speed * time;
@@ -128,7 +128,7 @@ public sealed class Battle_TestUnitAnim : Component
         }
         else if (!_attack)
         {
-            // Wings beat on the spot while it strikes.
+            // While attacking, only the wings move.
             var beat = MathF.Sin(_animTimer / _animTimerMax * MathF.Tau) * _unitAnim.m_FloatingRange;
             Node.LocalPosition = Node.LocalPosition with { Y = _unitAnim.m_FloatingHeight + beat };
         }

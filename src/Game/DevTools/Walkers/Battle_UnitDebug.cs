@@ -2,7 +2,7 @@ using Quillmoor.Battle;
 
 namespace Quillmoor.Game;
 
-/// <summary>Walks up its column again and again, three times as fast as in a battle: so many can be compared at a glance.</summary>
+/// <summary>Walks up its column in a loop, three times as fast as in a battle, so that many units can be compared at a glance.</summary>
 public sealed class Battle_UnitDebug : UnitWalker
 {
     private const float Edge = 4.5f;

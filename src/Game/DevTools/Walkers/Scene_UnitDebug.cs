@@ -1,4 +1,4 @@
 namespace Quillmoor.Game;
 
-/// <summary>Units that walk side by side without end.</summary>
+/// <summary>Units that walk side by side in a loop.</summary>
 public sealed class Scene_UnitDebug : WalkerScene<Scene_UnitDebug>;

@@ -6,7 +6,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// A single unit that walks outside of battles, with its reach, its body and its heights. Where it goes is up to its kind.
+/// A single unit that walks outside battles, shown with its reach, its body and its heights. Subclasses decide where it goes.
 /// </summary>
 public abstract class UnitWalker : Component
 {
@@ -22,12 +22,12 @@ public abstract class UnitWalker : Component
 
     public UNIT_INFO UnitInfo { get; private set; }
 
-    /// <summary>On its stage.</summary>
+    /// <summary>Position on its stage.</summary>
     public Vector2 Place { get; protected set; }
 
     protected M_UNIT_PARAM Row => UnitInfo.ParamCalc;
 
-    /// <summary>Another unit takes the place of the one that walked here.</summary>
+    /// <summary>Replaces the unit that walked here.</summary>
     public void SetUnitID(int unitID)
     {
         UnitInfo = SandboxPlan.Unit(unitID);
@@ -46,7 +46,7 @@ public abstract class UnitWalker : Component
 
     protected abstract void Begin();
 
-    /// <summary>What it does in a frame.</summary>
+    /// <summary>Called in every frame.</summary>
     protected abstract void Walk();
 
     protected override void OnStep()
@@ -58,8 +58,8 @@ public abstract class UnitWalker : Component
         }
     }
 
-    /// <summary>One step of the same length in every frame, however long that one takes; true on arrival.</summary>
-    /// <param name="speed">In a second.</param>
+    /// <summary>Moves by the same distance in every frame, whatever its duration; true on arrival.</summary>
+    /// <param name="speed">Per second.</param>
     protected bool StepTo(Vector2 target, float speed)
     {
         const float there = 0.0001f;

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// A scene in which developers watch units walk. The panel says which; several walkers show those that follow in the tables.
+/// A scene in which developers watch units walk. The panel selects the unit; additional walkers show the next ones in the tables.
 /// </summary>
 public abstract class WalkerScene<T> : SingletonSceneBase<T>
     where T : Component

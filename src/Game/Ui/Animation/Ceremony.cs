@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Something that the player watches: a tap anywhere hurries it, and goes on where it waits.</summary>
+/// <summary>A sequence that the player watches: a tap anywhere speeds it up, or continues it where it waits.</summary>
 public abstract class Ceremony : Component
 {
     private bool _isTapped;
@@ -17,7 +17,7 @@ public abstract class Ceremony : Component
         yield return Wait.Until(() => _isTapped);
     }
 
-    /// <summary>Waits for something that a tap makes come sooner.</summary>
+    /// <summary>Waits for something that a tap speeds up.</summary>
     protected IEnumerator Until(Func<bool> isDone, Action hurry)
     {
         _isTapped = false;

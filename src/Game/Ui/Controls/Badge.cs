@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A small mark for news at the corner of something.</summary>
+/// <summary>A small mark for news in the corner of another node.</summary>
 public sealed class Badge : Component
 {
     private const int Largest = 99;
@@ -13,7 +13,7 @@ public sealed class Badge : Component
 
     public void Set(bool on) => Set(on, "!");
 
-    /// <summary>Tells how many there are; nothing shows for none.</summary>
+    /// <summary>Shows the count; hidden for 0.</summary>
     public void Set(int count) => Set(count > 0, count > Largest ? $"{Largest}+" : count.ToString(CultureInfo.InvariantCulture));
 
     private void Set(bool on, string text)

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Fades from some pages to others. Nothing on them can be tapped meanwhile.</summary>
+/// <summary>Fades from some pages to others. Neither can be tapped during the fade.</summary>
 public sealed class CanvasGroupChange : Component
 {
     public float m_ChangeTime = 0.2f;
@@ -14,10 +14,10 @@ public sealed class CanvasGroupChange : Component
 
     public bool IsExec() => _exec;
 
-    /// <summary>Either may be none.</summary>
+    /// <summary>Either may be null.</summary>
     public void ChangeStart(Group from, Group to) => ChangeStartList([from], [to]);
 
-    /// <summary>The new pages are active at once, so that they can be set up in the same frame.</summary>
+    /// <summary>The new pages are active immediately, so that they can be set up in the same frame.</summary>
     public void ChangeStartList(IEnumerable<Group> from, IEnumerable<Group> to)
     {
         _canvasFrom = [.. from];
@@ -28,10 +28,10 @@ public sealed class CanvasGroupChange : Component
         Show(_canvasTo, active: true, opacity: 0, takesTaps: false);
     }
 
-    /// <summary>Stops where it is.</summary>
+    /// <summary>Stops the fade where it is.</summary>
     public void Reset() => _exec = false;
 
-    /// <summary>Puts a page fully on or off, without a fade.</summary>
+    /// <summary>Shows or hides a page without a fade.</summary>
     public static void Set(Group group, bool shown) => Show([group], shown, shown ? 1 : 0, shown);
 
     protected override void OnStep()

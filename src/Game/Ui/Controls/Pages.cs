@@ -2,22 +2,22 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Shows one of several pages that lie on each other. Tabs among this node's children turn them.</summary>
+/// <summary>Shows one of several overlapping pages. Tabs among this node's children switch between them.</summary>
 public sealed class Pages : Component
 {
     public Node[] m_Pages = [];
 
-    /// <summary>Another page shows; tells its number.</summary>
+    /// <summary>Raised with the number of the new page.</summary>
     public event Action<int> Changed;
 
     public int Current { get; private set; }
 
-    /// <summary>In the order of the pages; none where buttons turn them.</summary>
+    /// <summary>In the order of the pages; empty where buttons switch them.</summary>
     public Tab[] Tabs => field ??= [.. Node.Children.Select(child => child.Get<Tab>()).Where(tab => tab is not null)];
 
     private CanvasGroupChange Change => Node.GetOrAdd<CanvasGroupChange>();
 
-    /// <summary>Shows a page at once, such as the one on which a window opens.</summary>
+    /// <summary>Shows a page immediately, such as a window's first one.</summary>
     public void Show(int page)
     {
         Current = page;
@@ -25,7 +25,7 @@ public sealed class Pages : Component
         Changed?.Invoke(page);
     }
 
-    /// <summary>Fades over to a page.</summary>
+    /// <summary>Fades to a page.</summary>
     public void Turn(int page)
     {
         if (page == Current)
@@ -33,7 +33,7 @@ public sealed class Pages : Component
             return;
         }
 
-        // A change under way knows nothing of the third page.
+        // A running fade doesn't include the third page.
         Settle();
         Change.ChangeStart(Group(Current), Group(page));
         Current = page;
@@ -51,7 +51,7 @@ public sealed class Pages : Component
     }
 
     /// <summary>
-    /// Tabs wait until the last change has ended. While the server is asked for what a page shows, nothing can be tapped anyway.
+    /// Tabs ignore taps until the last change has ended. While a page's data is requested from the server, nothing can be tapped anyway.
     /// </summary>
     private void ClickTab(int page)
     {

@@ -3,14 +3,14 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Lets whatever is pressed swell a little, and tells when it is held long enough to be picked up.</summary>
+/// <summary>Enlarges its node a little while it is pressed, and reports when it was held long enough to be picked up.</summary>
 public sealed class PresetAnimButton : Component
 {
     private const float PickUpSeconds = 0.15f;
 
     public float m_ScaleTarget = 1.1f;
 
-    /// <summary>Part of the way that is left taken in each frame.</summary>
+    /// <summary>Fraction of the remaining distance covered in each frame.</summary>
     public float m_ScaleSpeed = 0.5f;
 
     private bool _down;
@@ -42,7 +42,7 @@ public sealed class PresetAnimButton : Component
         }
     }
 
-    /// <summary>Ends a press that something else has taken over.</summary>
+    /// <summary>Ends a press that another control has taken over.</summary>
     public void ReleaseMouse() => OnMouseUp();
 
     protected override void OnStart()

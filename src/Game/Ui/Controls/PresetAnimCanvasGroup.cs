@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Fades a row of a list in, one row after the other.</summary>
+/// <summary>Fades in the rows of a list one after another.</summary>
 public sealed class PresetAnimCanvasGroup : Component
 {
     private const float DelayTime = 0.05f;
@@ -18,7 +18,7 @@ public sealed class PresetAnimCanvasGroup : Component
         END = 2,
     }
 
-    /// <param name="index">Number of the row: later ones begin later.</param>
+    /// <param name="index">Number of the row: later ones start later.</param>
     public void PlayFadeIn(int index)
     {
         Enabled = true;

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Keeps a name in the text field beside it free of characters that would upset its neighbours, and short.</summary>
+/// <summary>Keeps the name in the text field on its node short and free of characters that would break texts around it.</summary>
 public sealed class PresetInputField : Component
 {
     private const string Refused = "\f\n\r\t\v.^$[]*+?|():;,!&%=<>";
@@ -19,7 +19,7 @@ public sealed class PresetInputField : Component
         var field = Node.Get<TextField>();
         if (field.Text.Length > LongestText)
         {
-            // Half a character would be shown as a box for ever.
+            // Half a surrogate pair would be shown as a box.
             var end = char.IsHighSurrogate(field.Text[LongestText - 1]) ? LongestText - 1 : LongestText;
             field.Text = field.Text[..end];
         }

@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A button that says what it costs, and what the player has of it.</summary>
+/// <summary>A button that shows its price, and how much of it the player has.</summary>
 public sealed class Price_Turn : Component
 {
     public Picture m_Icon;
@@ -21,10 +21,10 @@ public sealed class Price_Turn : Component
         ShowHeld();
     }
 
-    /// <summary>Grey, and without an answer to taps.</summary>
+    /// <summary>Greyed out, and ignores taps.</summary>
     public void SetOpen(bool isOpen) => Node.Get<Image_Change>().SetOpen(isOpen);
 
-    /// <summary>Stars come back while the player looks at the button, and what is missing may be bought.</summary>
+    /// <summary>Stars come back while the player looks at the button, and missing ones may be bought.</summary>
     protected override void OnStep()
     {
         if (_itemId > 0 && _held != AppManager.UserData.GetHaveItemNum(_itemId))

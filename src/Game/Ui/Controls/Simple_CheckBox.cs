@@ -2,12 +2,12 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A box to tick, which shows it with one picture or another.</summary>
+/// <summary>A checkbox that shows its state with one of two pictures.</summary>
 public sealed class Simple_CheckBox : Component
 {
     public bool m_Checked;
 
-    /// <summary>Empty, then ticked.</summary>
+    /// <summary>Unchecked, then checked.</summary>
     public Image_Change m_Image;
 
     public bool isOn

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A choice between two arrows. The arrow rests where there is nothing more to choose.</summary>
+/// <summary>A choice between two arrows. An arrow is disabled when there is nothing more in its direction.</summary>
 public sealed class Stepper : Component
 {
     public Label m_Value;
@@ -11,7 +11,7 @@ public sealed class Stepper : Component
 
     private IReadOnlyList<string> _texts = [];
 
-    /// <summary>The player has chosen; gets the number of the text.</summary>
+    /// <summary>Raised with the index of the chosen text.</summary>
     public event Action<int> Changed;
 
     public int Value { get; private set; }

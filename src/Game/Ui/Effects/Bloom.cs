@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Lets the light of what the camera beside it shows spread softly, for as long as this is enabled.</summary>
+/// <summary>Adds a glow to the image of the camera on its node while enabled.</summary>
 public sealed class Bloom : Component
 {
     private const float Strength = 0.25f;

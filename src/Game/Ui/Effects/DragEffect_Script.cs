@@ -3,12 +3,12 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>An effect that flies off and comes to rest while it plays.</summary>
+/// <summary>An effect that flies off and slows to a stop while it plays.</summary>
 public sealed class DragEffect_Script : Effect_Script
 {
     public Vector3 Direction { get; set; }
 
-    /// <summary>Units a second at the start.</summary>
+    /// <summary>In units per second, at the start.</summary>
     public float Velocity { get; set; }
 
     protected override void OnStep()

@@ -2,12 +2,12 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Blurs what the camera beside it shows, for as long as this is enabled.</summary>
+/// <summary>Blurs the image of the camera on its node while enabled.</summary>
 public sealed class Gauss : Component
 {
     private float _maxBlurSize = 20;
 
-    /// <summary>Radius of the blur; 0 and less leave the picture sharp.</summary>
+    /// <summary>Radius of the blur; 0 and less keep the image sharp.</summary>
     public float maxBlurSize
     {
         get => _maxBlurSize;
@@ -22,7 +22,7 @@ public sealed class Gauss : Component
 
     protected override void OnDisable() => Apply();
 
-    /// <summary>The camera counts in doublings.</summary>
+    /// <summary>The camera's blur is logarithmic.</summary>
     private void Apply()
     {
         if (Node?.Get<Camera>() is { } camera)

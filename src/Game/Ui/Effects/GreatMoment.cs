@@ -3,8 +3,8 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The course of every great moment: dark, white, colour. Somebody or something waits as a shadow until it is called on; what it has
-/// become is never seen before the flash.
+/// The sequence of every great moment: dark, white, colour. A figure or thing waits as a shadow until it is revealed; its new look is never
+/// visible before the flash.
 /// </summary>
 [UsesAnimation(Sets = "reveal skip")]
 public sealed class GreatMoment : Component
@@ -13,21 +13,21 @@ public sealed class GreatMoment : Component
     public Picture m_White;
     public Picture m_Colour;
 
-    /// <summary>Stands alone on the flash: the sign of a class, for one.</summary>
+    /// <summary>Shown alone on the flash, such as the mark of a class.</summary>
     public Picture m_Sign;
 
     public Animator m_Animator;
 
     private bool _hasLanded;
 
-    /// <summary>The flash is over and the colour is there; comes once.</summary>
+    /// <summary>Raised once, when the flash is over and the colour is visible.</summary>
     public event Action Landed;
 
-    /// <summary>Lets a shadow wait in the dark.</summary>
+    /// <summary>Shows a shadow waiting in the dark.</summary>
     public void Wait(Sprite shadow) => m_Shadow.Sprite = m_White.Sprite = shadow;
 
-    /// <summary>Goes on to the white and the colour as soon as it is dark.</summary>
-    /// <param name="hero">What the shadow turns out to be.</param>
+    /// <summary>Continues with the white and the colour as soon as it is dark.</summary>
+    /// <param name="hero">What the shadow is revealed to be.</param>
     public void Reveal(Sprite hero, Sprite sign = null)
     {
         m_Colour.Sprite = hero;
@@ -36,7 +36,7 @@ public sealed class GreatMoment : Component
         m_Animator.SetTrigger("reveal");
     }
 
-    /// <summary>Shows the end at once.</summary>
+    /// <summary>Jumps to the end.</summary>
     public void Skip()
     {
         if (!_hasLanded)

@@ -4,8 +4,8 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Lets an animation move on those below it: its calls test a parameter of the animator beside this and set or copy one of a child's.
-/// The parts of a command stand between colons.
+/// Lets an animation control animators below its node: its calls test a parameter of its own animator and set or copy one of a child's. The
+/// parts of a command are separated by colons.
 /// </summary>
 public sealed class AnimatorEventHelper : Component
 {
@@ -65,7 +65,7 @@ public sealed class AnimatorEventHelper : Component
         }
     }
 
-    /// <summary>Copies every parameter that a child's animator has by the same name and kind.</summary>
+    /// <summary>Copies all parameters that exist with the same name and type in a child's animator.</summary>
     public void SimpleCopyValue(string path)
     {
         if (Child(path) is not { } child)

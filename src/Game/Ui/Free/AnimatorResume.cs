@@ -3,13 +3,14 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Lets a hidden panel go on where it was when it comes back, instead of starting its animations over. Whoever hides it saves first.
+/// Lets a hidden panel continue where it was when it is shown again, instead of restarting its animations. It has to be saved before it is
+/// hidden.
 /// </summary>
 public sealed class AnimatorResume : Component
 {
     private ResumeInfo[] _resumeInfo = [];
 
-    /// <summary>Saves every panel on a node and below it.</summary>
+    /// <summary>Saves all panels on a node and below it.</summary>
     public static void SaveAll(Node target)
     {
         foreach (var panel in target.AllBelow<AnimatorResume>().Where(p => p.Node.ActiveInTree))
@@ -21,7 +22,7 @@ public sealed class AnimatorResume : Component
     public void Save() =>
         _resumeInfo = [.. Node.AllBelow<Animator>().Where(a => a.Node.ActiveInTree && a.LayerCount > 0).Select(a => new ResumeInfo(a))];
 
-    /// <summary>Happens once for each time it was saved.</summary>
+    /// <summary>Restores only once after each save.</summary>
     public void Restore()
     {
         foreach (var info in _resumeInfo)
@@ -51,7 +52,7 @@ public sealed class AnimatorResume : Component
                 anim.Play(_layerInfo[layer].Name, _layerInfo[layer].Time, layer);
             }
 
-            // Entering a state may have written some of them.
+            // Entering a state may have overwritten some of them.
             foreach (var (name, value) in _paramInfo)
             {
                 anim.SetFloat(name, value);

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Removes its node when its own animation has played once or, without one, the longest of its children's.</summary>
+/// <summary>Removes its node when its own animation has played once or, without one, when the longest of its children's has.</summary>
 public sealed class DirectionAnim : Component
 {
     protected override void OnStep()

@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Makes a background a little larger than the list it stands in.</summary>
+/// <summary>Makes a background a little larger than the list it belongs to.</summary>
 public sealed class DropdownBG : Component
 {
     public float w;

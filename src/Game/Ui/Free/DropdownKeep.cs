@@ -3,13 +3,14 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Opens a drop-down's list where the player left it. Stands on the list's template; every opened list is a copy that asks the template.
+/// Opens a drop-down's list at the position where the player left it. It is on the list's template: every opened list is a copy that reads
+/// the position from there.
 /// </summary>
 public sealed class DropdownKeep : Component
 {
     public Dropdown m_Dropdown;
 
-    /// <summary>Scroll position, 1 at the top; below 0 for none.</summary>
+    /// <summary>Scroll position, 1 at the top; negative for none.</summary>
     public float m_keep = -1;
 
     public void SetKeep(float value) => m_Dropdown.Template.Get<DropdownKeep>().m_keep = value;

@@ -1,4 +1,4 @@
 namespace Quillmoor.Game;
 
-/// <summary>Lets a text come and go for ever.</summary>
+/// <summary>Fades a text in and out in a loop.</summary>
 public sealed class FadeBlink_Text_Script : FadeBlink_Script;

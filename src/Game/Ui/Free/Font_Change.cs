@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Shows the text beside it in one of several weights.</summary>
+/// <summary>Shows the text on its node in one of several weights.</summary>
 public sealed class Font_Change : Component
 {
     public eFont[] m_Fonts = [];
@@ -13,7 +13,7 @@ public sealed class Font_Change : Component
         Bold = 1,
     }
 
-    /// <summary>A number beyond the list hides the text.</summary>
+    /// <summary>An index beyond the list hides the text.</summary>
     public void ChangeIndex(int index)
     {
         if (Node.Get<Label>() is { } label)

@@ -1,6 +1,6 @@
 namespace Quillmoor.Game;
 
-/// <summary>Shows one sprite of a sheet that is loaded when it is first needed.</summary>
+/// <summary>Shows one sprite of a sheet that is loaded when first needed.</summary>
 public sealed class Image_Change_Multi : Image_Change
 {
     public string m_FileName = "";

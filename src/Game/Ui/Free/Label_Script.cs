@@ -3,7 +3,9 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A small text where the node is, for developers: always upright and of one size, however the node turns and grows.</summary>
+/// <summary>
+/// A small text at the node, for developers: always upright and of the same size, however the node is rotated and scaled.
+/// </summary>
 public sealed class Label_Script : Component
 {
     private Label _label;

@@ -2,12 +2,12 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Gives the picture beside it one of several looks: grey, flashing, glowing.</summary>
+/// <summary>Gives the picture on its node one of several looks: grey, flashing, glowing.</summary>
 public sealed class Material_Change : Component
 {
     public Looks[] m_material = [];
 
-    /// <summary>A number beyond the list hides the picture; others don't bring it back.</summary>
+    /// <summary>An index beyond the list hides the picture; a valid one doesn't show it again.</summary>
     public void ChangeIndex(int index)
     {
         if (Node.Get<Picture>() is not { } picture)

@@ -2,10 +2,12 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Can hold a list in one place while it is filled. Stands beside the <see cref="Scrollbar"/>, below the list's view.</summary>
+/// <summary>
+/// Can keep a list at one position while it is filled. It is on the node of the <see cref="Scrollbar"/>, below the list's view.
+/// </summary>
 public sealed class Menu_Scrollbar : Component
 {
-    /// <summary>A picture that marks the place on the bar, besides or instead of a handle that can be dragged.</summary>
+    /// <summary>Marks the position on the bar, in addition to or instead of a handle that can be dragged.</summary>
     public Node m_HandleImage;
 
     private float _blockPos = -1;
@@ -27,7 +29,7 @@ public sealed class Menu_Scrollbar : Component
         }
     }
 
-    /// <summary>Holds the list at a place, 1 being the top, until <see cref="ClrBlockPosition"/>.</summary>
+    /// <summary>Keeps the list at a position, 1 being the top, until <see cref="ClrBlockPosition"/>.</summary>
     public void SetBlockPosition(float value)
     {
         var view = Node.Parent.Get<ScrollView>();

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Removes its node when the animation there has played once, or at once when there is none.</summary>
+/// <summary>Removes its node when the animation on it has played once, or immediately without one.</summary>
 public sealed class OneShotAnime : Component
 {
     protected override void OnStep()

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Sends the sounds of an object and everything below it to the effects group.</summary>
+/// <summary>Routes the sounds of a node and everything below it to the effects group.</summary>
 public sealed class PresetAudioOutput : Component
 {
     public static void SetAudioMixerGroupChildrens(eAudio group, Node node)

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Gives another node the scale of this one.</summary>
+/// <summary>Copies this node's scale to another node.</summary>
 public sealed class PresetLinkWindow : Component
 {
     public Node m_Link;

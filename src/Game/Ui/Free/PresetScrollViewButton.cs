@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Hands a drag that begins on this button to the list behind it; a tap stays with the button.</summary>
+/// <summary>Passes drags that begin on this button to the list behind it; taps stay with the button.</summary>
 public sealed class PresetScrollViewButton : Component
 {
     public void DragBegine(PointerEvent what)

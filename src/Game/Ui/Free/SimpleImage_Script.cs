@@ -2,12 +2,12 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Lets a picture come, stay and go on a timetable: by fading, or by sliding through the middle of the screen.</summary>
+/// <summary>Shows a picture, holds it and hides it on a schedule: by fading, or by sliding across the screen.</summary>
 public sealed class SimpleImage_Script : Component
 {
     private const float SlideLength = 10;
 
-    /// <summary>Seconds to come, to stay and to go.</summary>
+    /// <summary>Seconds to appear, to stay and to disappear.</summary>
     public float[] m_TimeSchedule = [0.5f, 1, 0.5f];
 
     private eState _state;
@@ -38,7 +38,7 @@ public sealed class SimpleImage_Script : Component
         OnStep();
     }
 
-    /// <summary>Takes a built-in sprite and its size, at 100 pixels to a unit.</summary>
+    /// <summary>Sets a built-in sprite and its size, at 100 pixels per unit.</summary>
     public void SetImage(string path)
     {
         var picture = Node.Get<Picture>();
@@ -81,7 +81,7 @@ public sealed class SimpleImage_Script : Component
 
     private static float Smooth(float part)
     {
-        // A part of the timetable may take no time at all.
+        // A part of the schedule may have a duration of 0.
         part = float.IsNaN(part) ? 1 : Math.Clamp(part, 0, 1);
         return part * part * (3 - (2 * part));
     }

@@ -5,17 +5,17 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Hints over whatever goes on: short notices, a teacher whose pages the player turns, and a hand that points or leads the way.
+/// Hints on top of anything else: short notices, a teacher whose pages the player turns, and a hand that points or shows a movement.
 /// </summary>
 [UsesAnimation("Event_Battle_Guide", Sets = "type start close", Awaits = "end")]
 public sealed class Event_Battle_Guide : Component
 {
     private const char PageEnd = '@';
 
-    /// <summary>Seconds for which a new page ignores taps, so that none is missed.</summary>
+    /// <summary>Seconds for which a new page ignores taps, so that no page is skipped by accident.</summary>
     private const float PageTime = 0.5f;
 
-    /// <summary>Whatever is shown above this, in pixels, makes the teacher stand in the lower part of the screen.</summary>
+    /// <summary>In pixels. When something above this height is shown, the teacher stands in the lower part of the screen.</summary>
     private const float UpperPart = -30;
     private const float StandsAbove = 170;
     private const float StandsBelow = -330;
@@ -25,18 +25,18 @@ public sealed class Event_Battle_Guide : Component
 
     public Animator m_Animator;
 
-    /// <summary>The words, by <see cref="eAnimType"/>.</summary>
+    /// <summary>The texts, by <see cref="eAnimType"/>.</summary>
     public Label[] m_Text_List = [];
 
     public Node m_Teacher;
 
-    // What the teacher shows above the words.
+    // What the teacher shows above the text.
     public Node m_Cost;
     public Node m_Sign;
     public Node m_Range;
     public Node m_Kinds;
 
-    /// <summary>Points at what is to be tapped.</summary>
+    /// <summary>Points at what the player should tap.</summary>
     public Node m_Touch;
 
     /// <summary>Shows how something is dragged.</summary>
@@ -45,7 +45,7 @@ public sealed class Event_Battle_Guide : Component
     /// <summary>Leaves a practice battle.</summary>
     public Node m_SkipBtn;
 
-    /// <summary>Leaves the lessons at home.</summary>
+    /// <summary>Leaves the tutorial at home.</summary>
     public Node m_SkipBtnMenuCube;
 
     private string[] _pageText = [];
@@ -55,14 +55,14 @@ public sealed class Event_Battle_Guide : Component
     private eAnimType _type;
     private Action _clickSkipAction;
 
-    /// <summary>The animation's types.</summary>
+    /// <summary>Kinds of hints, as numbered by the animation.</summary>
     public enum eAnimType
     {
         /// <summary>A notice across the screen.</summary>
         MASK_MESSAGE = 0,
         WIND_MESSAGE = 1,
 
-        /// <summary>The teacher speaks while a hand shows how, and needn't be answered.</summary>
+        /// <summary>The teacher speaks while a hand shows how; no answer is needed.</summary>
         SWIPE_MESSAGE = 2,
         TOUCH_MESSAGE = 3,
 
@@ -76,10 +76,10 @@ public sealed class Event_Battle_Guide : Component
         HISO_MESSAGE_FEATURE = 10,
     }
 
-    /// <summary>The player has turned the last page. What comes next is up to whoever opened the window.</summary>
+    /// <summary>The player has turned the last page. The code that opened the window decides what comes next.</summary>
     public bool IsHISO_MESSAGE_Click { get; private set; }
 
-    /// <summary>Nothing shows.</summary>
+    /// <summary>Whether nothing is shown.</summary>
     public bool IsEnd => m_Animator.GetBool("end");
 
     public bool IsClose => m_Animator.GetBool("close");
@@ -113,14 +113,14 @@ public sealed class Event_Battle_Guide : Component
         m_Animator.SetTrigger("start");
     }
 
-    /// <summary>Puts other words into the window that shows.</summary>
+    /// <summary>Changes the text of the open window.</summary>
     public void MessageChange(string messageKey, int value)
     {
         initHISO_MESSAGE_Click(PageTime);
         MessageSet(_type, messageKey, value);
     }
 
-    /// <summary>The teacher speaks.</summary>
+    /// <summary>Lets the teacher speak.</summary>
     public void PlayHisoWindow(string messageKey) => PlayWindow(eAnimType.HISO_MESSAGE, messageKey, eResSE.SE_TUTORIAL_WINDOW);
 
     public void PlayHisoWindowCost(string messageKey) => PlayWindow(eAnimType.HISO_MESSAGE_COST, messageKey, eResSE.SE_WIN_OPEN);
@@ -132,38 +132,38 @@ public sealed class Event_Battle_Guide : Component
 
     public void PlayHisoWindowFeature(string messageKey) => PlayWindow(eAnimType.HISO_MESSAGE_FEATURE, messageKey, eResSE.SE_WIN_OPEN);
 
-    /// <summary>Points at a place, as the interface counts them.</summary>
+    /// <summary>Points at a place, in interface coordinates.</summary>
     public void PlayTap(Vector2 place)
     {
         SetTouchPoint(place);
         Play(eAnimType.TAP);
     }
 
-    /// <summary>Points at a place while the teacher says what a tap is good for.</summary>
+    /// <summary>Points at a place while the teacher explains the tap.</summary>
     public void PlayTouch(string messageKey, Vector2 place)
     {
         SetTouchPoint(place);
         Play(eAnimType.TOUCH_MESSAGE, messageKey, 0);
     }
 
-    /// <summary>What is to be tapped has moved.</summary>
+    /// <summary>Called when the target of the tap has moved.</summary>
     public void SetTouchPoint(Vector2 place)
     {
         m_Touch.Position = new Vector3(place, 0);
 
-        // At the lower edge the hand comes from above, or nobody would see it.
+        // At the lower edge the hand points from above, or it would be off the screen.
         m_Touch.LocalScale = new Vector3(1, place.Y < LowerEdge ? -1 : 1, 1);
     }
 
-    /// <summary>Shows a way again and again.</summary>
-    /// <param name="ghost">Appears where the way ends; may be none.</param>
+    /// <summary>Shows a movement in a loop.</summary>
+    /// <param name="ghost">Appears at the end of the movement; may be null.</param>
     public void PlaySwipAnim(Vector2 from, Vector2 to, Sprite ghost)
     {
         m_Swipe.Lead(from, to, ghost);
         Play(eAnimType.DRAG);
     }
 
-    /// <summary>Shows a way while the teacher says what it is good for.</summary>
+    /// <summary>Shows a movement while the teacher explains it.</summary>
     public void PlaySwipe(string messageKey, Vector2 from, Vector2 to, Sprite ghost)
     {
         m_Swipe.Lead(from, to, ghost);
@@ -172,13 +172,13 @@ public sealed class Event_Battle_Guide : Component
 
     public void Close() => m_Animator.SetBool("close", true);
 
-    /// <summary>The teacher stands aside for what is shown at this height, as the interface counts it.</summary>
+    /// <summary>Moves the teacher away from something shown at this height, in interface coordinates.</summary>
     public void MakeRoom(float height) => m_Teacher.LocalPosition = m_Teacher.LocalPosition with
     {
         Y = height * ReferenceScreen.PixelsPerUnit > UpperPart ? StandsBelow : StandsAbove,
     };
 
-    /// <summary>The player taps the window.</summary>
+    /// <summary>Called when the player taps the window.</summary>
     public void HISO_MESSAGE_Click()
     {
         if (IsHISO_MESSAGE_Click || Time.Now - _hisoMessageTime < _hisoMessageWait)
@@ -199,7 +199,7 @@ public sealed class Event_Battle_Guide : Component
         }
     }
 
-    /// <summary>The next tap counts after so many seconds.</summary>
+    /// <summary>Ignores taps for this many seconds.</summary>
     public void initHISO_MESSAGE_Click(float wait)
     {
         IsHISO_MESSAGE_Click = false;

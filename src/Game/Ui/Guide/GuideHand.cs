@@ -3,10 +3,12 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A hand that presses, moves to another place and lets go there, for as long as it shows. Its way lights up behind it.</summary>
+/// <summary>
+/// A hand that presses, moves to another place and lets go there, in a loop while it is shown. It leaves a glowing trail.
+/// </summary>
 public sealed class GuideHand : Component
 {
-    // Seconds of a round.
+    // Durations in seconds.
     private const float Press = 0.15f;
     private const float Way = 0.7f;
     private const float LetGo = 0.15f;
@@ -14,7 +16,7 @@ public sealed class GuideHand : Component
 
     private const float PressedScale = 0.86f;
 
-    /// <summary>How strong the ghost is, as it is only thought of.</summary>
+    /// <summary>The ghost's opacity: it only suggests the result.</summary>
     private const float Ghost = 0.75f;
 
     public Node m_Hand;
@@ -25,8 +27,8 @@ public sealed class GuideHand : Component
     private Vector2 _to;
     private float _time;
 
-    /// <summary>Both places as the interface counts them.</summary>
-    /// <param name="ghost">May be none.</param>
+    /// <summary>Both places are in interface coordinates.</summary>
+    /// <param name="ghost">May be null.</param>
     public void Lead(Vector2 from, Vector2 to, Sprite ghost)
     {
         (_from, _to, _time) = (from, to, 0);

@@ -3,13 +3,13 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>What a hole in the veil can look like.</summary>
+/// <summary>The shape of a hole in the mask.</summary>
 [TemplateRecord]
 public sealed class MaskShape
 {
     public Sprite Hole { get; set; }
 
-    /// <summary>None for shapes that only show a part of the screen.</summary>
+    /// <summary>Null for shapes that only show a part of the screen.</summary>
     [Optional]
     public Sprite Rim { get; set; }
 

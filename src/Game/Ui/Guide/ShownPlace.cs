@@ -3,10 +3,10 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Where something shows on the screen, whichever camera shows it, and how large; as the interface counts both.</summary>
+/// <summary>Where a node appears on the screen, whichever camera shows it, and its size there; both in interface coordinates.</summary>
 public readonly record struct ShownPlace(Vector2 Place, Vector2 Size)
 {
-    /// <summary>None for a node that is hidden.</summary>
+    /// <summary>Null for a hidden node.</summary>
     public static ShownPlace? Of(Node node)
     {
         if (!node.IsAlive() || !node.ActiveInTree || CameraOf(node) is not { } camera)
@@ -21,7 +21,7 @@ public readonly record struct ShownPlace(Vector2 Place, Vector2 Size)
         Vector2 ToInterface(Vector2 corner) => ReferenceScreen.ToUnits(camera.ToScreen(node.ToWorldPoint(new Vector3(corner, 0))));
     }
 
-    /// <summary>The one that shows the node in the window; none when nobody does.</summary>
+    /// <summary>The camera that shows the node in the window; null if there is none.</summary>
     public static Camera CameraOf(Node node) =>
         node.World.FindAll<Camera>().Where(camera => camera.Target is null && camera.Sees(node.Layer)).MaxBy(camera => camera.Order);
 }

@@ -3,23 +3,25 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>The veil of a lesson: it darkens the screen and leaves up to four holes. A rim says that there is something to do.</summary>
+/// <summary>
+/// The mask of a lesson: it darkens the screen except for up to four holes. A rim marks a hole where the player should do something.
+/// </summary>
 public sealed class TutorialMask2D : Component
 {
-    /// <summary>Units that the picture of every shape covers; some shapes have their place in it.</summary>
+    /// <summary>Units covered by the picture of every shape; some shapes have an offset in it.</summary>
     private const float Covered = 20.48f;
 
     public HoleMask m_Veil;
 
-    /// <summary>One for each hole.</summary>
+    /// <summary>One per hole.</summary>
     public Picture[] m_Rims = [];
 
-    /// <summary>By the numbers that lessons give.</summary>
+    /// <summary>By the numbers that lessons use.</summary>
     public MaskShape[] m_Shapes = [];
 
     private float _darkest;
 
-    /// <summary>How dark the veil is, from 0 to 1.</summary>
+    /// <summary>Opacity of the mask, from 0 to 1.</summary>
     public float _Alpha
     {
         get;
@@ -34,8 +36,8 @@ public sealed class TutorialMask2D : Component
         }
     }
 
-    /// <param name="shape">A number that there is no shape for closes the hole, and so does a scale of 0.</param>
-    /// <param name="place">As the interface counts them.</param>
+    /// <param name="shape">A number without a shape closes the hole, and so does a scale of 0.</param>
+    /// <param name="place">In interface coordinates.</param>
     public void SetHole(int hole, int shape, Vector2 place, Vector2 scale)
     {
         var look = shape >= 0 && shape < m_Shapes.Length ? m_Shapes[shape] : null;
@@ -53,7 +55,7 @@ public sealed class TutorialMask2D : Component
         }
     }
 
-    /// <summary>Opens a hole over something of that size.</summary>
+    /// <summary>Opens a hole over something of the given size.</summary>
     public void SetHole(int hole, int shape, Vector2 place, float width, float height) =>
         SetHole(hole, shape, place, new Vector2(width, height) / m_Shapes[shape].Size);
 

@@ -4,12 +4,12 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Names what a help balloon explains: a message key, or a tag such as "@ITEM@30" that becomes text when the balloon opens, in the
-/// player's language and with what the player owns by then.
+/// Labels for the text of a help balloon: a message key, or a tag such as "@ITEM@30". A tag is resolved when the balloon opens, in the
+/// player's language and with what the player owns then.
 /// </summary>
 public static class HelpLabel
 {
-    /// <summary>Which rules a rank's label asks for.</summary>
+    /// <summary>The rules that a rank's label includes.</summary>
     [Flags]
     public enum RankTypeBitFlag
     {
@@ -82,7 +82,7 @@ public static class HelpLabel
 
         if (rules.HasFlag(RankTypeBitFlag.DEMOTED))
         {
-            // Who has been promoted at once can't fall in the same season.
+            // Players who were promoted during the season can't be demoted in it.
             var isSafe = AppManager.UserData.m_T_ARENA_RANK.m_ImmediatePromotedFlag == 1;
             lines.Add(Rule("mesRank_Rule_Demoted", isSafe ? 0 : rank.m_DemotedPer));
         }

@@ -3,20 +3,20 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>The balloon that explains what was tapped. There is one for the whole game; the next touch anywhere closes it.</summary>
+/// <summary>The balloon that explains what was tapped. There is only one in the game; the next touch anywhere closes it.</summary>
 public sealed class HelpWindow : Component
 {
-    /// <summary>Reference pixels that the balloon is larger than its text.</summary>
+    /// <summary>How much larger than its text the balloon is, in reference pixels.</summary>
     private const float Rim = 50;
 
     private const float WidestText = 660;
 
-    /// <summary>Half the reference screen: balloons stay left of its edge, and what lies in its lowest part has them above it.</summary>
+    /// <summary>Half the reference screen: balloons stay within its right edge, and open above nodes in its lowest part.</summary>
     private static readonly Vector2 GuiScreenSize = new(384, 680);
 
     public Label m_Text;
 
-    /// <summary>Opens beside a node.</summary>
+    /// <summary>Opens next to a node.</summary>
     /// <param name="title">A label, see <see cref="HelpLabel"/>.</param>
     /// <param name="offsetY">Distance in units.</param>
     public void OpenWindow(Node target, string title, string body, float offsetY)
@@ -40,7 +40,7 @@ public sealed class HelpWindow : Component
         }
     }
 
-    /// <summary>As wide as its longest line, unless the screen ends before.</summary>
+    /// <summary>As wide as the longest line, but no wider than the screen.</summary>
     private void FitText()
     {
         m_Text.Wraps = false;

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Explains its node when that is tapped.</summary>
+/// <summary>Shows an explanation when its node is tapped.</summary>
 public sealed class PresetHelpWindow : Component
 {
     public string m_TitleLabel = "";
@@ -26,7 +26,7 @@ public sealed class PresetHelpWindow : Component
 
     public void SetStatusMessage(int status) => SetBoth(HelpLabel.Status(status));
 
-    /// <summary>Kinds that have no explanation leave what was set.</summary>
+    /// <summary>Types without an explanation keep the previous one.</summary>
     public void SetApplyType(eApplyType type, int id)
     {
         if (type == eApplyType.EMBLEM)
@@ -41,7 +41,7 @@ public sealed class PresetHelpWindow : Component
 
     protected override void OnEnable() => Node.GetOrAdd<Taps>().On(PointerEventKind.Click, OnMouseClick);
 
-    /// <summary>Taps go to whoever listens above.</summary>
+    /// <summary>Lets taps through to the nodes above.</summary>
     protected override void OnDisable() => Node.Get<Taps>().Off(PointerEventKind.Click, OnMouseClick);
 
     private void OnMouseClick(PointerEvent tap) =>

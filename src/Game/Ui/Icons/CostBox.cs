@@ -5,7 +5,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// One cost of a step: what, how much, and how much the player has. A tap explains the item, or where to get what is missing.
+/// One cost of a step: the item, its price, and how many the player has. A tap explains the item, or where to get missing ones.
 /// </summary>
 public sealed class CostBox : Component
 {
@@ -15,11 +15,11 @@ public sealed class CostBox : Component
     public Image_Change m_Slot;
     public Image_Change m_Bar;
 
-    /// <summary>Lies over the bar: what copies of the unit have paid already.</summary>
+    /// <summary>Covers the part of the bar that copies of the unit have already paid.</summary>
     public Picture m_Bar_Copies;
     public Label m_Have;
 
-    /// <summary>Shows when there is too little.</summary>
+    /// <summary>Shown when the player has too little.</summary>
     public Node m_Help;
 
     private int _have;
@@ -28,7 +28,7 @@ public sealed class CostBox : Component
     private float _paidSince;
     private float _payTime;
 
-    /// <param name="copies">Needn't be paid any more.</param>
+    /// <param name="copies">The part of the cost that copies have already paid.</param>
     /// <returns>Whether the player has enough.</returns>
     public bool Setup(int itemId, int count, int copies = 0)
     {
@@ -53,7 +53,7 @@ public sealed class CostBox : Component
         return isEnough;
     }
 
-    /// <summary>Shows how the cost is paid: it and what the player has go down together.</summary>
+    /// <summary>Animates the payment: the cost and the player's amount count down together.</summary>
     public void CountDown(float seconds) => (_paidSince, _payTime) = (Time.Now, seconds);
 
     protected override void OnStep()

@@ -4,13 +4,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>An item with how much of it something costs. A tap tells where to get it.</summary>
+/// <summary>An item with its price. A tap shows where to get it.</summary>
 public sealed class CostIcon : Component
 {
     public Menu_IconCommon m_Icon;
     public Label m_Count;
 
-    /// <summary>The number's colour when the player lacks some; it has to stand out from what lies behind.</summary>
+    /// <summary>The number's colour when the player has too little; it has to stand out from the background.</summary>
     public Rgba m_Missing;
 
     public void Setup(int itemId, int count, bool isEnough)

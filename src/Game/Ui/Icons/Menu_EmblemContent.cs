@@ -4,8 +4,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// A player's emblem on its plate, the same on every screen that shows a player. One emblem stands for the picture of the player's linked
-/// account, which is fetched from where that account has it.
+/// A player's emblem on its plate, the same on all screens that show players. One emblem stands for the picture of the player's linked
+/// account, which is downloaded from that service.
 /// </summary>
 public sealed class Menu_EmblemContent : Component
 {
@@ -15,17 +15,17 @@ public sealed class Menu_EmblemContent : Component
 
     private string _address = "";
 
-    /// <summary>Shows an emblem that explains itself when it is tapped.</summary>
+    /// <summary>Shows an emblem that is explained when tapped.</summary>
     public void Setup(T_USER_PROFILE player) => Setup(player.m_Emblem, player.m_TwitterProfileImageURL);
 
-    /// <param name="address">Where the player's own picture is; empty for none.</param>
+    /// <param name="address">The address of the player's own picture; empty for none.</param>
     public void Setup(int emblemId, string address = "")
     {
         Show(emblemId, address, helps: true);
         Node.Get<PresetHelpWindow>().SetEmblemMessage(emblemId);
     }
 
-    /// <summary>The same where taps are for somebody else, or for nobody.</summary>
+    /// <summary>The same without an explanation, where taps belong to another node or do nothing.</summary>
     public void SetupNoResponse(T_USER_PROFILE player) => SetupNoResponse(player.m_Emblem, player.m_TwitterProfileImageURL);
 
     public void SetupNoResponse(int emblemId, string address = "") => Show(emblemId, address, helps: false);
@@ -37,7 +37,7 @@ public sealed class Menu_EmblemContent : Component
         ShowPicture(emblemId == AppConfig.TWITTER_EMBLEM_ID && Deployment.Current.SocialService.HasPicture(address) ? address : "");
     }
 
-    /// <summary>Screens show their players anew after every answer, but the picture is fetched only once.</summary>
+    /// <summary>Screens refresh their players after every answer, but the picture is only downloaded once.</summary>
     private void ShowPicture(string address)
     {
         m_TwitterEmblem.Active = address.Length > 0;

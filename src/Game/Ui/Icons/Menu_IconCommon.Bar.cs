@@ -24,17 +24,17 @@ public sealed partial class Menu_IconCommon
     private T_UNIT_DATA _unitDataTo;
     private int _pushGacha;
 
-    // What capsules show beside the bar.
+    // Shown beside the bar for capsules.
     private Picture _barClassMark;
     private Label _gachaCount;
 
-    /// <summary>The unit that the steps change: never the player's own record.</summary>
+    /// <summary>A copy of the unit for the steps to change: never the player's own record.</summary>
     public UNIT_INFO m_UnitInfo { get; set; }
 
-    /// <summary>Items that came in the place of copies beyond the top class.</summary>
+    /// <summary>Items given in place of copies beyond the top class.</summary>
     public int m_OverItem_Num { get; set; }
 
-    /// <summary>Classes that the reward made the unit rise.</summary>
+    /// <summary>The number of classes the unit has risen by the reward.</summary>
     public int m_ClassUp_Num { get; set; }
 
     private Animator Bar => m_Node_BarNum.Get<Animator>();
@@ -59,10 +59,10 @@ public sealed partial class Menu_IconCommon
         SetBarText(string.Create(CultureInfo.InvariantCulture, $"+{num}"));
     }
 
-    /// <summary>One more copy arrives.</summary>
-    /// <param name="root">The unit becomes what the reward made it; otherwise it gets one copy more.</param>
-    /// <param name="gacha">Counts the copies beside the bar, which keeps silent.</param>
-    /// <returns>Whether the unit has reached a new class. One that no table knows has none, and no bar.</returns>
+    /// <summary>Adds one copy.</summary>
+    /// <param name="root">Whether the unit becomes what the reward made it; otherwise it gets one more copy.</param>
+    /// <param name="gacha">Counts the copies beside the bar, and mutes it.</param>
+    /// <returns>Whether the unit has reached a new class. Units missing in the tables have no class, and no bar.</returns>
     public bool Push_GACHA(bool root, bool gacha)
     {
         if (m_UnitInfo is null)
@@ -106,7 +106,7 @@ public sealed partial class Menu_IconCommon
 
     public void StartClass_GACHA() => PlayBar(ClassChange);
 
-    /// <summary>The old class is out of sight: now is the moment to show the new one.</summary>
+    /// <summary>True while the old class is hidden, which is the moment to show the new one.</summary>
     public bool IsStartClass_GACHA() => Bar.GetBool("change_wait");
 
     public void ChangeClass_GACHA(bool gacha)
@@ -133,7 +133,7 @@ public sealed partial class Menu_IconCommon
         Bar.SetBool("change_wait", false);
     }
 
-    /// <summary>Turns from the unit to the item that came in its place.</summary>
+    /// <summary>Turns from the unit to the item given in its place.</summary>
     public void Change_ItemGACHA(bool bar)
     {
         if (!m_Node_Item.Active)
@@ -153,7 +153,7 @@ public sealed partial class Menu_IconCommon
         }
     }
 
-    /// <summary>What an earlier step raised must not count for this one.</summary>
+    /// <summary>Resets the flag of the previous step, which must not end this one.</summary>
     private void PlayBar(int state)
     {
         Bar.SetBool("end", false);

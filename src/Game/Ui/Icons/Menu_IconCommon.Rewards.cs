@@ -7,9 +7,9 @@ namespace Quillmoor.Game;
 /// <content>Rewards and products.</content>
 public sealed partial class Menu_IconCommon
 {
-    /// <summary>Shows a unit that came once more as it was before, so that its bar can count up.</summary>
-    /// <param name="main_icon">Shows the bar and the mark of new units as well.</param>
-    /// <param name="param_icon">Shows the unit as it comes into the world instead of as the player has it.</param>
+    /// <summary>Shows a unit the player already had as it was before, so that its bar can count up.</summary>
+    /// <param name="main_icon">Also shows the bar and the mark of new units.</param>
+    /// <param name="param_icon">Shows the unit in its initial state instead of the player's.</param>
     public void Setup_M_REWARD_APPLY(M_REWARD_APPLY reward, bool main_icon, bool param_icon)
     {
         m_OverItem_Num = 0;
@@ -47,7 +47,7 @@ public sealed partial class Menu_IconCommon
         }
     }
 
-    /// <summary>What no table knows yet is shown by the picture of number 0: the reward is the player's all the same.</summary>
+    /// <summary>Rewards missing in the tables are shown with the picture of number 0: the player has received them all the same.</summary>
     private void ShowPlainReward(M_REWARD_APPLY reward, T_UNIT_DATA unknownUnit)
     {
         if (unknownUnit is not null)
@@ -69,7 +69,7 @@ public sealed partial class Menu_IconCommon
         }
     }
 
-    /// <param name="root">The first of several copies of a unit: it carries the bar for all.</param>
+    /// <param name="root">The first of several copies of a unit: it shows the bar for all.</param>
     public void Setup_GACHA(bool root, M_REWARD_APPLY reward)
     {
         const float itemScale = 0.025f;
@@ -92,7 +92,7 @@ public sealed partial class Menu_IconCommon
         m_Node_Item.LocalScale = new Vector3(itemScale, itemScale, 1);
     }
 
-    /// <param name="shopComment">Explains with the product's own words whatever it holds.</param>
+    /// <param name="shopComment">Explains the product with its own text, whatever it contains.</param>
     public void Setup_M_SHOP(M_SHOP shop, bool shopComment)
     {
         var type = shop.m_ApplyTypeArray.FirstOrDefault();
@@ -119,7 +119,7 @@ public sealed partial class Menu_IconCommon
         SetHelpLabel(HelpLabel.Direct(shop.GetTitle()), HelpLabel.Direct(shop.GetComment()));
     }
 
-    /// <summary>Takes back what the reward added to the copy of the unit.</summary>
+    /// <summary>Removes the reward's effect from the copy of the unit.</summary>
     private void UndoReward(M_REWARD_APPLY reward)
     {
         var unit = m_UnitInfo.Data;

@@ -5,8 +5,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The one icon of units, items, emblems, products and rewards. It has a face for each, of which one shows, a name and a bar that counts
-/// the copies of a unit. A tap explains what is shown.
+/// The common icon of units, items, emblems, products and rewards. It has a face for each, of which one is shown, a name, and a bar that
+/// counts the copies of a unit. A tap explains what is shown.
 /// </summary>
 public sealed partial class Menu_IconCommon : Component
 {
@@ -16,7 +16,7 @@ public sealed partial class Menu_IconCommon : Component
     public UnitPortrait m_Portrait;
     public Picture m_ClassMark;
 
-    /// <summary>Lies on units that stand for their copies.</summary>
+    /// <summary>Covers units that stand for their copies.</summary>
     public Picture m_CopyChip;
 
     public Node m_New;
@@ -27,17 +27,17 @@ public sealed partial class Menu_IconCommon : Component
     public Node m_Node_Name;
     public Label m_NameText;
 
-    /// <summary>A tap explains; otherwise it tells where to get the item.</summary>
+    /// <summary>Whether a tap explains the item; otherwise it shows where to get it.</summary>
     public bool m_IsEnableHelp = true;
 
-    /// <summary>Darkens the unit behind the chip that lies on it.</summary>
+    /// <summary>Darkens the unit behind the copy chip.</summary>
     public Rgba DnaColor = new(0.8f, 0.8f, 0.8f);
 
     private T_UNIT_DATA _unitData;
     private string _helpTitleLabel;
     private string _helpBodyLabel;
 
-    /// <summary>The item that a tap looks for when there is no help.</summary>
+    /// <summary>The item to search for on a tap when help is disabled.</summary>
     public int m_ItemID { get; set; }
 
     public int m_ItemNum { get; set; }
@@ -56,7 +56,7 @@ public sealed partial class Menu_IconCommon : Component
         return node.Get<Menu_IconCommon>();
     }
 
-    /// <summary>Takes the place of a picture that only stands for an icon.</summary>
+    /// <summary>Replaces a placeholder picture by an icon.</summary>
     public static Menu_IconCommon CreateRep(Node placeholder)
     {
         if (placeholder.Get<Picture>() is { } picture)
@@ -67,7 +67,7 @@ public sealed partial class Menu_IconCommon : Component
         return Create(placeholder);
     }
 
-    /// <param name="setFormat">Names the pictures of sets by their numbers.</param>
+    /// <param name="setFormat">Format of the set pictures' names, filled with their numbers.</param>
     public void Setup_ApplyType(eApplyType type, int id, string setFormat = null)
     {
         ShowFace(null);
@@ -111,7 +111,7 @@ public sealed partial class Menu_IconCommon : Component
         Setup_Name(item.GetName());
     }
 
-    /// <param name="emblem">None shows an empty portrait.</param>
+    /// <param name="emblem">Null shows an empty portrait.</param>
     public void Setup_M_EMBLEM(M_EMBLEM emblem, bool raycastTarget)
     {
         SetHelpLabel(emblem is null ? null : HelpLabel.Emblem(emblem.m_EmblemID), null);
@@ -191,7 +191,7 @@ public sealed partial class Menu_IconCommon : Component
 
     private void ShowUnit(int unitId, int unitClass, bool raycastTarget)
     {
-        // Rows are used again for other things: a unit must not explain itself as the item before it.
+        // Icons are reused: a unit must not show the explanation of the previous item.
         SetHelpLabel(null, null);
         ShowFace(m_Node_Unit);
         m_Portrait.Setup(unitId, unitClass);

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A player's emblem and name, side by side. Taps are for whatever it stands on.</summary>
+/// <summary>A player's emblem and name, side by side. Taps go to the node behind it.</summary>
 public sealed class PlayerMark : Component
 {
     public Menu_EmblemContent m_Emblem;

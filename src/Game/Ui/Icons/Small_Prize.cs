@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What can be won or was won, with its count. A tap explains it.</summary>
+/// <summary>A possible or received prize, with its count. A tap explains it.</summary>
 public sealed class Small_Prize : Component
 {
     public Menu_IconCommon m_Icon;
@@ -22,7 +22,7 @@ public sealed class Small_Prize : Component
         ShowCount(count);
     }
 
-    /// <summary>A unit or emblem is one of its kind.</summary>
+    /// <summary>Units and emblems have no count.</summary>
     private void ShowCount(int count)
     {
         m_Count.Enabled = count > 1 || m_Icon.m_Node_Item.Active;

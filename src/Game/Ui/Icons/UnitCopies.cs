@@ -2,16 +2,16 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>How copies of a unit count towards its next class.</summary>
+/// <summary>Calculates how copies of a unit count towards its next class.</summary>
 public static class UnitCopies
 {
-    /// <summary>Copies that make a unit rise from a class to the next; 0 when there is none.</summary>
+    /// <summary>The copies a unit needs to rise from a class to the next; 0 when there is none.</summary>
     public static int Needed(M_UNIT_PARAM row, int unitClass) =>
         M_STEP_PTN_LIST.Instance.FindStep_Class(row.m_PTN_ID_Class, unitClass, 0) is { } step
             ? JsonHelper.ArryFromJson(step.m_Material_ItemNumJson)[1]
             : 0;
 
-    /// <summary>Makes a unit what it was before it got so many copies, and tells how many classes it has risen by them.</summary>
+    /// <summary>Returns a unit to its state before it got these copies. Returns how many classes it had risen by them.</summary>
     public static int TakeBack(T_UNIT_DATA unit, M_UNIT_PARAM row, int copies)
     {
         var classes = 0;

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A unit's face in the frame of its class, for decks and lists. A tap shows the unit in its window.</summary>
+/// <summary>A unit's face in the frame of its class, for decks and lists. A tap opens the unit's window.</summary>
 public sealed class UnitFace : Component
 {
     public UnitPortrait m_Portrait;
@@ -16,7 +16,7 @@ public sealed class UnitFace : Component
 
     private T_UNIT_DATA _unit;
 
-    /// <param name="unit">None leaves the place empty.</param>
+    /// <param name="unit">Null leaves the place empty.</param>
     public void Setup(T_UNIT_DATA unit)
     {
         _unit = unit;

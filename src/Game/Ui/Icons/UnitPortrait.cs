@@ -15,7 +15,7 @@ public sealed class UnitPortrait : Component
         set => m_Plate.Tint = m_Picture.Tint = m_Frame.Tint = value;
     }
 
-    /// <param name="isLeader">A king, healer or guard: their upper classes have frames of their own.</param>
+    /// <param name="isLeader">A king, healer or guard: their upper classes have separate frames.</param>
     public void Setup(int unitId, int unitClass, bool isLeader = false)
     {
         var images = AppManager.Resource;

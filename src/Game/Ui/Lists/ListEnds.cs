@@ -2,14 +2,14 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Buttons that lead to the ends of a long list. They show while it moves, and a little longer.</summary>
+/// <summary>Buttons that scroll to the ends of a long list. They are shown while it moves, and a little longer.</summary>
 [UsesAnimation(Sets = "all top under")]
 public sealed class ListEnds : Component
 {
-    /// <summary>Seconds until they go when the list rests.</summary>
+    /// <summary>Seconds until they disappear after the list has stopped.</summary>
     private const float VanishTime = 2;
 
-    /// <summary>Either end is reached in a third of a second.</summary>
+    /// <summary>Scrolls the whole list in a third of a second.</summary>
     private const float MoveSpeed = 3;
 
     private const float AtEnd = 0.01f;
@@ -24,7 +24,7 @@ public sealed class ListEnds : Component
     private float _position;
     private float _speed;
 
-    /// <param name="isLong">Shorter lists need no such buttons.</param>
+    /// <param name="isLong">Shorter lists don't need the buttons.</param>
     public void Show(bool isLong)
     {
         (_isLong, _rested, _speed) = (isLong, VanishTime, 0);

@@ -3,21 +3,21 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// A list of any length, which has rows for what can be seen only. It stands beside its <see cref="ScrollView"/>; the row that is copied
-/// stands in the view's content, switched off.
+/// A list of any length that only has rows for its visible part. It is on the node of its <see cref="ScrollView"/>; the row to copy is in
+/// the view's content, inactive.
 /// </summary>
 public sealed class LongList : Component
 {
-    /// <summary>Between two rows, which are as high as the one that is copied.</summary>
+    /// <summary>Between two rows, which have the height of the copied one.</summary>
     public float m_Spacing;
 
-    /// <summary>Rows that wait above the view.</summary>
+    /// <summary>Additional rows above the view.</summary>
     public int m_Pre = 1;
 
-    /// <summary>Rows fade in when the list opens, and no more when it scrolls.</summary>
+    /// <summary>Rows only fade in when the list opens, not when it scrolls.</summary>
     public bool m_FadesOnce;
 
-    /// <summary>Where each item begins, counted down from the top; the last number is the whole list's height.</summary>
+    /// <summary>The distance of each item from the top; the last entry is the height of the whole list.</summary>
     private float[] _tops = [0];
     private object _source;
     private object _rows;
@@ -25,16 +25,16 @@ public sealed class LongList : Component
 
     private ScrollView View => Node.Get<ScrollView>();
 
-    /// <summary>With both pivots at the top, that is the content's own place.</summary>
+    /// <summary>Both pivots are at the top, so this is the content's position.</summary>
     private float Scrolled => View.Content.LocalPosition.Y;
 
-    /// <summary>The row that is copied, for lists whose items differ in height: it knows its parts.</summary>
+    /// <summary>The row to copy, for measuring items of different heights.</summary>
     public TRow Model<TRow>()
         where TRow : Component => Source<TRow>().Model;
 
-    /// <summary>Shows these items from now on, as far as possible where the player has scrolled to.</summary>
-    /// <param name="fill">Rows are used again, so filling one sets all that it shows.</param>
-    /// <param name="height">Of an item's row, where they differ.</param>
+    /// <summary>Shows these items, and keeps the scroll position if possible.</summary>
+    /// <param name="fill">Rows are reused, so this has to set everything a row shows.</param>
+    /// <param name="height">The height of an item's row, if heights differ.</param>
     public void Fill<TRow, TItem>(IEnumerable<TItem> items, Action<TRow, TItem> fill, Func<TItem, float> height = null)
         where TRow : Component
         where TItem : class
@@ -57,7 +57,7 @@ public sealed class LongList : Component
         rows.SetUpdateIndex();
         _update = () =>
         {
-            // One row is cut off at either end, and one waits below.
+            // One row is cut off at either end, and one is kept below.
             var seen = MathF.Ceiling(content.Parent.Size.Y / smallest) + 2;
             rows.Setup((int)Math.Min(m_Pre + seen, shown.Length), m_Pre);
             rows.Update(fill, shown, IndexAt(Scrolled));
@@ -65,17 +65,19 @@ public sealed class LongList : Component
         _update();
     }
 
-    /// <summary>Number of the first item, after the very first, that begins within the view; of the last one where none does.</summary>
+    /// <summary>Index of the first item, after the very first, that begins within the view; of the last one if none does.</summary>
     public int GetTop() => Math.Clamp(IndexAt(Scrolled) + 1, 0, Math.Max(0, _tops.Length - 2));
 
-    /// <summary>Brings an item to the view's upper edge, as far as the list reaches.</summary>
+    /// <summary>Scrolls an item to the view's upper edge, as far as the list allows.</summary>
     public void ScrollTo(int item)
     {
         View.VerticalPosition = PositionOf(item);
         _update();
     }
 
-    /// <summary>Shows an item with some of those before it. The first row is whole, unless the item would be cut off below then.</summary>
+    /// <summary>
+    /// Shows an item with some of the items before it. The first row is fully visible, unless the item would be cut off at the bottom.
+    /// </summary>
     public void ScrollToSee(int item, int before)
     {
         var view = View.Content.Parent.Size.Y;
@@ -101,23 +103,23 @@ public sealed class LongList : Component
         var content = View.Content;
         if (content.Size.Y != height)
         {
-            // A view takes up its content's new size when it is switched on.
+            // A view applies its content's new size when it is enabled.
             content.Size = content.Size with { Y = height };
             View.Enabled = false;
             View.Enabled = true;
         }
     }
 
-    /// <summary>The item that lies across a height.</summary>
+    /// <summary>The item at a height.</summary>
     private int IndexAt(float y)
     {
-        // The view counts in parts of the whole height, so that its place is never exact.
+        // The view stores its position as a fraction of the whole height, so that it is never exact.
         const float rounding = 0.5f;
         var next = Array.BinarySearch(_tops, y - rounding);
         return Math.Max(0, (next < 0 ? ~next : next) - 1);
     }
 
-    /// <summary>In the middle of its room; a row with its pivot at the top hangs there.</summary>
+    /// <summary>In the middle of the item's space, or at its top if the row's pivot is at the top.</summary>
     private void Place(Component row, int item)
     {
         var room = _tops[item + 1] - _tops[item];

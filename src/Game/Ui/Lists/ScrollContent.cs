@@ -3,11 +3,11 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The few rows that show a list of any length: what has left the view is filled with another item and comes back at the other end. Items
-/// are told apart by identity. <see cref="LongList"/> puts it on a screen.
+/// A few rows that show a list of any length: a row that has left the view is filled with another item and reappears at the other end.
+/// Items are compared by identity. <see cref="LongList"/> puts it on a screen.
 /// </summary>
-/// <param name="createAt">Makes a row, inactive.</param>
-/// <param name="placeAt">Puts a row where the item of this number belongs.</param>
+/// <param name="createAt">Creates an inactive row.</param>
+/// <param name="placeAt">Moves a row to the place of the item with this index.</param>
 public sealed class ScrollContent<TItem, TRow>(Func<TRow> createAt, Action<TRow, int> placeAt)
     where TItem : class
     where TRow : Component
@@ -17,11 +17,11 @@ public sealed class ScrollContent<TItem, TRow>(Func<TRow> createAt, Action<TRow,
     private bool _updateIndex;
     private int _ringPrePos = -1;
 
-    /// <summary>Rows that have come in once don't fade in again for another item.</summary>
+    /// <summary>Reused rows don't fade in again.</summary>
     public bool FadesOnce { get; set; }
 
-    /// <param name="count">How many rows there are to be; those that are missing are made.</param>
-    /// <param name="pre">How many of them wait above the view.</param>
+    /// <param name="count">The number of rows; missing ones are created.</param>
+    /// <param name="pre">How many of them are above the view.</param>
     public void Setup(int count, int pre)
     {
         _rowsAbove = pre;
@@ -31,18 +31,18 @@ public sealed class ScrollContent<TItem, TRow>(Func<TRow> createAt, Action<TRow,
         }
     }
 
-    /// <summary>Items have changed: the next pass places and fills every row anew, also those that keep their item.</summary>
+    /// <summary>Call when items have changed: the next update places and fills all rows, including those that keep their item.</summary>
     public void SetUpdateIndex() => _updateIndex = true;
 
-    /// <summary>Gives rows to the items around the view. Where nothing has moved, nothing is filled.</summary>
-    /// <param name="setupAt">Fills a row, which is active and in its place by then.</param>
-    /// <param name="top">Number of the item at the view's upper edge.</param>
+    /// <summary>Assigns rows to the items around the view. Does nothing while the list is unchanged.</summary>
+    /// <param name="setupAt">Fills a row, which is already active and in its place.</param>
+    /// <param name="top">Index of the item at the view's upper edge.</param>
     public void Update(Action<TRow, TItem> setupAt, IReadOnlyList<TItem> items, int top)
     {
         var start = Math.Clamp(top - _rowsAbove, 0, Math.Max(0, items.Count - _workDataBuffer.Count));
         var end = Math.Min(start + _workDataBuffer.Count, items.Count);
 
-        // Rows fade in one after the other from where the player comes.
+        // Rows fade in one after another, in the direction of scrolling.
         var isUpwards = start < _ringPrePos;
         _ringPrePos = start;
         if (!ClaimRows(items, start, end) || _updateIndex)
@@ -66,7 +66,7 @@ public sealed class ScrollContent<TItem, TRow>(Func<TRow> createAt, Action<TRow,
         }
     }
 
-    /// <summary>Claims the rows whose items are still wanted; true when no item lacks one.</summary>
+    /// <summary>Marks the rows whose items are still visible; true when no item lacks a row.</summary>
     private bool ClaimRows(IReadOnlyList<TItem> items, int start, int end)
     {
         foreach (var row in _workDataBuffer)
@@ -130,7 +130,7 @@ public sealed class ScrollContent<TItem, TRow>(Func<TRow> createAt, Action<TRow,
         return null;
     }
 
-    /// <summary>A row, the item that it shows, and whether that item is still wanted.</summary>
+    /// <summary>A row, its item, and whether that item is still visible.</summary>
     private sealed class WorkData(TRow content)
     {
         public readonly TRow m_Content = content;

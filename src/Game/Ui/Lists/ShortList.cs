@@ -2,18 +2,16 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Has a row for each of a few items; a layout places them. The row that is copied stands in the list, switched off.</summary>
+/// <summary>A list with one row per item, placed by a layout. The row to copy is in the list, inactive.</summary>
 public sealed class ShortList : Component
 {
-    /// <summary>Holds the rows.</summary>
+    /// <summary>The parent of the rows.</summary>
     public Node m_Content;
 
     private readonly List<Component> _rows = [];
     private object _source;
 
-    /// <summary>
-    /// Shows these items from now on, and returns their rows. Rows are used again, so filling one sets all that it shows.
-    /// </summary>
+    /// <summary>Shows these items and returns their rows. Rows are reused, so filling one has to set everything it shows.</summary>
     public IReadOnlyList<TRow> Fill<TRow, TItem>(IEnumerable<TItem> items, Action<TRow, TItem> fill)
         where TRow : Component
     {

@@ -1,8 +1,8 @@
 namespace Quillmoor.Game;
 
-/// <summary>A piece of a page that stands on lines of its own.</summary>
-/// <param name="Link">Where a tap leads; empty for nowhere.</param>
-/// <param name="Message">What a tap tells the game instead.</param>
+/// <summary>A block-level element of a page.</summary>
+/// <param name="Link">The target of a tap; empty for none.</param>
+/// <param name="Message">What a tap sends to the game instead.</param>
 public sealed record PageBlock(ePageBlock Kind, string Text, string Link = "", string Message = "");
 
 public enum ePageBlock

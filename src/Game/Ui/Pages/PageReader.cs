@@ -5,12 +5,11 @@ using AngleSharp.Html.Parser;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Reads what the game's own pages are made of: headings, paragraphs, lists and links. Looks are the window's affair, and scripts are
-/// never run.
+/// Parses the game's own pages into headings, paragraphs, lists and links. The window decides how they look, and scripts are never run.
 /// </summary>
 public static class PageReader
 {
-    /// <summary>Links that carry this tell the game something.</summary>
+    /// <summary>Links with this attribute send a message to the game.</summary>
     private const string MessageAttribute = "quillm";
 
     public static IReadOnlyList<PageBlock> Read(string html)
@@ -52,7 +51,7 @@ public static class PageReader
         }
     }
 
-    /// <summary>Links stand below the text that holds them, large enough for a finger.</summary>
+    /// <summary>Links are placed below the text that contains them, large enough for a finger.</summary>
     private static void Add(List<PageBlock> blocks, ePageBlock kind, IElement element)
     {
         var text = TextOf(element);
@@ -93,7 +92,7 @@ public static class PageReader
         return text.ToString().Trim();
     }
 
-    /// <summary>Line breaks in the source are only spaces, and between Japanese letters nothing at all.</summary>
+    /// <summary>Line breaks in the source become spaces, and nothing between Japanese characters.</summary>
     private static string OneLine(string text)
     {
         var line = new StringBuilder();

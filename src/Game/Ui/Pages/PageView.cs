@@ -8,7 +8,7 @@ public sealed class PageView : Component
 {
     public ScrollView m_Scroll;
 
-    /// <summary>What each kind of block looks like, by <see cref="ePageBlock"/>; they are copied.</summary>
+    /// <summary>The templates of all kinds of blocks, by <see cref="ePageBlock"/>.</summary>
     public Node[] m_Samples = [];
 
     private readonly Stack<string> _history = new();
@@ -19,10 +19,10 @@ public sealed class PageView : Component
 
     public event Action<string> Failed;
 
-    /// <summary>A link on the page asked the game for something.</summary>
+    /// <summary>Raised when a link on the page sends a message to the game.</summary>
     public event Action<string> Told;
 
-    /// <summary>Without it, links that lead into the menu are left out.</summary>
+    /// <summary>If false, links into the menu are left out.</summary>
     public bool HasMenu { get; set; }
 
     public bool CanGoBack => _history.Count > 0;

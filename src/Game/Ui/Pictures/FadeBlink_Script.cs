@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Lets the picture or text beside it come and go for ever.</summary>
+/// <summary>Fades the picture or text on its node in and out in a loop.</summary>
 public class FadeBlink_Script : Component
 {
     public float m_Time_fadeIn = 1;

@@ -2,18 +2,18 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>The place in front of a capsule machine, in the colours of its lottery and with its poster.</summary>
+/// <summary>The place in front of a capsule machine, in the machine's colours and with its poster.</summary>
 public sealed class Gacha_Shell : Component
 {
     public Picture m_BG;
     public Picture m_Banner;
 
-    /// <summary>What is violet, coral, leaf green or golden, in this order.</summary>
+    /// <summary>The parts that are violet, coral, leaf green and golden, in this order.</summary>
     public Image_Change[] m_Colored = [];
 
     public void Setup(int gachaId)
     {
-        // Lotteries with the same last digit come back in the same clothes.
+        // Machines whose numbers end with the same digit share a look.
         var look = gachaId % 10;
         m_BG.Sprite = AppManager.Resource.LoadGachaImage((gachaId / 100000 * 100000) + look, "_bg");
         m_Banner.Sprite = AppManager.Resource.LoadGachaImage(gachaId, "_m_XX");

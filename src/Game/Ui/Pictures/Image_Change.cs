@@ -2,12 +2,12 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Shows one of several sprites on the picture beside it.</summary>
+/// <summary>Switches the picture on its node between several sprites.</summary>
 public class Image_Change : Component
 {
     public Sprite[] m_sprite = [];
 
-    /// <summary>A number beyond the list hides the picture.</summary>
+    /// <summary>An index beyond the list hides the picture.</summary>
     public virtual void ChangeIndex(int index)
     {
         if (Node.Get<Picture>() is { } picture)
@@ -20,7 +20,7 @@ public class Image_Change : Component
         }
     }
 
-    /// <summary>For a button whose second sprite says that it can't be pressed now.</summary>
+    /// <summary>For a button whose second sprite means that it is disabled.</summary>
     public void SetOpen(bool isOpen)
     {
         ChangeIndex(isOpen ? 0 : 1);

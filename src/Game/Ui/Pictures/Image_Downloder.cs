@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Turns the loading mark until the picture is there, which then has its own size.</summary>
+/// <summary>Shows a rotating loading mark until the picture has arrived, which is then shown in its own size.</summary>
 public sealed class Image_Downloder : WebImage
 {
     private const float TurnsASecond = 1;
@@ -15,7 +15,7 @@ public sealed class Image_Downloder : WebImage
 
     public override void SetTexture(Texture texture) => Show(texture.Whole);
 
-    /// <summary>The mark goes on turning.</summary>
+    /// <summary>The loading mark continues.</summary>
     public override void Error() => Enabled = true;
 
     protected override void OnStep() => Node.LocalAngle -= 360 * TurnsASecond * Time.Delta;

@@ -3,12 +3,12 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A player's picture from the web. Its place stays free until it has come.</summary>
+/// <summary>A player's picture from the web. Its place stays empty until it has arrived.</summary>
 public sealed class Image_DownloderToMaterial : WebImage
 {
     private Sprite _errorTexture;
 
-    /// <summary>Where and how large the other picture stands; none leaves the node as it is.</summary>
+    /// <summary>Position and scale of the fallback picture; null keeps the node's.</summary>
     private Vector3? _basicPosition;
 
     private Vector3? _basicScale;
@@ -23,7 +23,7 @@ public sealed class Image_DownloderToMaterial : WebImage
 
     public void Request400x400(string url) => Request(url.Replace("bigger.", "400x400."));
 
-    /// <summary>What shows when there is no picture.</summary>
+    /// <summary>Shown when the picture isn't available.</summary>
     public void SetErrorTexture(Sprite sprite) => _errorTexture = sprite;
 
     public void SetErrorPosition(float x, float y, float z) => _basicPosition = new Vector3(x, y, z);

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Fills the picture beside it from a bundle, when that is ready. What was asked for last is what shows.</summary>
+/// <summary>Sets the picture on its node from a bundle once that is loaded. Only the latest request counts.</summary>
 public sealed class Image_LoadAsync : Component
 {
     private Picture _image;
@@ -11,7 +11,7 @@ public sealed class Image_LoadAsync : Component
     public static void AddRequestBandle(Node node, eCacheType type, string bundle, string item) =>
         node.GetOrAdd<Image_LoadAsync>().Request(type, bundle, item);
 
-    /// <param name="item">"_XX" in it stands for the player's language.</param>
+    /// <param name="item">"_XX" in it is replaced by the player's language.</param>
     public void Request(eCacheType type, string bundle, string item)
     {
         if (_image is null)
@@ -30,7 +30,7 @@ public sealed class Image_LoadAsync : Component
         });
     }
 
-    /// <param name="sprite">None hides the picture, which would be a white box.</param>
+    /// <param name="sprite">Null hides the picture, which would be a white box.</param>
     public void SetSprite(Sprite sprite)
     {
         _awaited = null;

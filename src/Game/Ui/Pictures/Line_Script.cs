@@ -3,15 +3,15 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Draws plain shapes with the <see cref="Lines"/> beside it.</summary>
+/// <summary>Draws simple shapes with the <see cref="Lines"/> on its node.</summary>
 public sealed class Line_Script : Component
 {
-    /// <summary>Guides lie behind what they point at.</summary>
+    /// <summary>Guides are behind what they point at.</summary>
     private const float GuideDepth = 3;
 
     private Lines Lines => Node.Get<Lines>();
 
-    /// <param name="points">Corners, the first one counted again at the end.</param>
+    /// <param name="points">Number of corners, with the first one repeated at the end.</param>
     public void MakeCircle(int points, float radius, Rgba colour)
     {
         Lines.SetCircle(radius, points - 1);

@@ -2,10 +2,10 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A mark that turns while something loads, and fades in and out.</summary>
+/// <summary>A mark that rotates while something loads, and fades in and out.</summary>
 public sealed class Loading_Rot : Component
 {
-    /// <summary>Opacity a second.</summary>
+    /// <summary>Change of opacity per second.</summary>
     private const float FadeSpeed = 5;
 
     private eState _state;

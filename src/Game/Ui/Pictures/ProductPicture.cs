@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Puts a certain picture of the bundle "product" beside it, such as a sign in the player's language.</summary>
+/// <summary>Shows a picture of the bundle "product", such as a sign in the player's language, on its node.</summary>
 public sealed class ProductPicture : Component
 {
     public string m_Name = "";

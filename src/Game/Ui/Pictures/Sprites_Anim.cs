@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Shows sprites one after another on the picture beside it, round and round.</summary>
+/// <summary>Shows sprites in a loop on the picture on its node.</summary>
 public sealed class Sprites_Anim : Component
 {
     public Sprite[] m_Sprites = [];

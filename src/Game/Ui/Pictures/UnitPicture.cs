@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Puts a certain unit on the picture beside it: somebody who lives on a screen.</summary>
+/// <summary>Shows a certain unit on the picture on its node, such as an inhabitant of a screen.</summary>
 public sealed class UnitPicture : Component
 {
     public int m_Unit = 1;

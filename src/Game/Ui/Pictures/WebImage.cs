@@ -2,10 +2,10 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A picture from the web on the picture beside it. Enabled while one is awaited; what was asked for last is what shows.</summary>
+/// <summary>Loads the picture on its node from the web. Enabled while waiting for one; only the latest request counts.</summary>
 public abstract class WebImage : Component
 {
-    /// <summary>What is under way, for <see cref="AppServerUtil.Image_DownloderRequest"/>.</summary>
+    /// <summary>The running transfer, for <see cref="AppServerUtil.Image_DownloderRequest"/>.</summary>
     internal WebTransfer Transfer { get; set; }
 
     public virtual void Request(string url)
@@ -16,9 +16,9 @@ public abstract class WebImage : Component
 
     public abstract void SetTexture(Texture texture);
 
-    /// <summary>There is no such picture, or what came is none.</summary>
+    /// <summary>Called when the picture doesn't exist or is invalid.</summary>
     public abstract void Error();
 
-    /// <summary>It may have been asked while its node was still hidden.</summary>
+    /// <summary>It may have been requested while the node was still hidden.</summary>
     protected override void OnCreate() => Enabled = Transfer is not null;
 }

@@ -3,8 +3,8 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Base of the windows that fill the screen after a battle and tell what came of it: they fade in and out, and hold taps and the back key
-/// meanwhile.
+/// Base of the full-screen windows that show the results of a battle. They fade in and out, and block taps and the back key during the
+/// fade.
 /// </summary>
 public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
 {
@@ -12,7 +12,7 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
 
     public Picture m_OkBtn;
 
-    /// <summary>Destroys the window when it has faded out; otherwise it stays, unseen, until its owner does.</summary>
+    /// <summary>Destroys the window after it has faded out; otherwise it stays hidden until its owner is destroyed.</summary>
     public bool m_bAutoClose = true;
 
     private eStep _step;
@@ -37,7 +37,7 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
 
     public void SetAutoClose(bool enable) => m_bAutoClose = enable;
 
-    /// <summary>Runs once when the window has faded out.</summary>
+    /// <summary>Called once after the window has faded out.</summary>
     public void SetCloseAction(Action action) => _closeAction = action;
 
     public void SetOkBtn_Raycast(bool enable) => Util.SetBtnEnable(m_OkBtn.Node, enable);
@@ -141,7 +141,7 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
         }
     }
 
-    /// <summary>The window counts for the mask once.</summary>
+    /// <summary>Counts the window only once in the mask.</summary>
     private void HoldMask(bool hold)
     {
         if (_isMaskPushed == hold)

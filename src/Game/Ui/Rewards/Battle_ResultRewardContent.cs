@@ -4,20 +4,20 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>One reward of a list: its icon pops up with its count, and units show how far the copies bring them.</summary>
+/// <summary>One reward of a list: its icon pops up with its count, and units show the progress made by their copies.</summary>
 [UsesAnimation(Sets = "get tap open limit_max re_use end", Awaits = "ready wait")]
 public sealed class Battle_ResultRewardContent : Component, IHoldsPlayer
 {
     public Label m_TextName;
     public Node m_TextNum;
 
-    /// <summary>Says where it is when the player can hold no more.</summary>
+    /// <summary>Says where the reward is when the player can't hold more.</summary>
     public Label m_TextLimit;
 
     /// <summary>Shines behind the icon.</summary>
     public Node m_Light;
 
-    /// <summary>Where the icon stands.</summary>
+    /// <summary>The parent of the icon.</summary>
     public Node m_iconCommon;
 
     private Menu_IconReward _iconReward;
@@ -38,7 +38,7 @@ public sealed class Battle_ResultRewardContent : Component, IHoldsPlayer
 
     public bool IsWait => Animator.GetBool("wait");
 
-    /// <summary>All is shown, the next may follow.</summary>
+    /// <summary>Everything is shown, and the next reward may follow.</summary>
     public bool IsNext => _state == eState.WAIT;
 
     public bool CheckAlphaIn => IsNext;
@@ -62,7 +62,7 @@ public sealed class Battle_ResultRewardContent : Component, IHoldsPlayer
     }
 
     /// <param name="delay">Seconds until it opens.</param>
-    /// <param name="scale">What the shown count is divided by.</param>
+    /// <param name="scale">Divides the shown count.</param>
     /// <param name="dataFlag">False greys it out: there is no such reward.</param>
     public void Setup(M_REWARD_APPLY reward, float delay, int scale, bool dataFlag, bool isEnableHelp)
     {
@@ -107,7 +107,7 @@ public sealed class Battle_ResultRewardContent : Component, IHoldsPlayer
 
     public void SetTapImage(Picture image) => _iconReward.SetTapImage(image);
 
-    /// <summary>On a stamp card: no count, no light.</summary>
+    /// <summary>For stamp cards: no count, no light.</summary>
     public void SetupStampMode()
     {
         m_TextNum.Active = false;

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>The list as it goes on from reward to reward.</content>
+/// <content>The progress of the list from reward to reward.</content>
 public partial class Battle_ResultRewardWindow
 {
     private void SetupContentList()
@@ -61,7 +61,7 @@ public partial class Battle_ResultRewardWindow
 
     private bool PopupUnit(M_REWARD_APPLY reward)
     {
-        // The list goes on by itself while the player reads about an icon.
+        // The list continues even while the player reads an explanation.
         AppManager.GetHelpWindow.Get<HelpWindow>().CloseWindow();
         _popUnit = ScreenCalls.RevealUnit?.Invoke(AppManager.GetPopupNode, reward);
         return _popUnit is not null;

@@ -4,8 +4,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Shows what the player gained, one thing after another. New units are presented in between. A tap hurries, the next one after the end
-/// closes.
+/// Shows the player's rewards one after another, and presents new units in between. A tap speeds it up; after the end, a tap closes it.
 /// </summary>
 public partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
 {
@@ -14,15 +13,15 @@ public partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
 
     public Label m_LogoText;
 
-    /// <summary>Child k holds the places for k rewards; the last one serves all larger numbers.</summary>
+    /// <summary>Child k contains the places for k rewards; the last child serves all larger numbers.</summary>
     public Node m_ItemNode;
 
-    /// <summary>Where windows open while the list shows.</summary>
+    /// <summary>The parent of windows that open while the list is shown.</summary>
     public Node m_PopupNode;
 
     public Node m_ContentTemplate;
 
-    /// <summary>Tells that there was more than there is room for.</summary>
+    /// <summary>Says that there were more rewards than fit.</summary>
     public Node m_TextOver;
 
     public Picture m_TapImage;
@@ -48,7 +47,7 @@ public partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
         UNIT = 5,
     }
 
-    /// <summary>The player has closed the list.</summary>
+    /// <summary>Whether the player has closed the list.</summary>
     public bool IsTapEnd { get; private set; }
 
     private bool IsLastSettled => !_lastContent.IsAlive() || _lastContent.IsNext;
@@ -72,7 +71,7 @@ public partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
 
     public void SetupList(List<M_REWARD_APPLY> rewards)
     {
-        // What opens from here on belongs to the list, not to the screen below it.
+        // Windows opened from now on belong to the list, not to the screen below it.
         World.FindFirst<IScenePopups>()?.SetPopupNode(m_PopupNode);
         _rewardList = RewardOrder.Arrange(rewards);
         _rewardCount = 0;
@@ -142,7 +141,7 @@ public partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
             SetupContentList();
         }
 
-        // A new unit covers the icons but leaves taps to the list: they must not explain themselves in front of it.
+        // A new unit covers the icons but lets taps through to the list: the icons must not open explanations in front of it.
         items.TakesTaps = _popUnit is null || !_popUnit.Node.IsAlive();
     }
 

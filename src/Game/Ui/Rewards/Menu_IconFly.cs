@@ -3,11 +3,11 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>One of a burst of items that fly in a bow from where they were earned to where they are counted.</summary>
+/// <summary>One of several items that fly in an arc from where they were earned to where they are counted.</summary>
 [UsesAnimation(Sets = "end", States = "loop end")]
 public sealed class Menu_IconFly : Component
 {
-    /// <summary>Lets players look around before anything flies.</summary>
+    /// <summary>Gives players time to look around before anything flies.</summary>
     public const float c_DelayTime = 1;
 
     private const float Interval = 0.25f;
@@ -36,7 +36,7 @@ public sealed class Menu_IconFly : Component
 
     private Animator Animator => Node.Get<Animator>();
 
-    /// <summary>Lets several fly, above everything else.</summary>
+    /// <summary>Creates several flying items on top of everything else.</summary>
     public static void Burst(int itemIconId, Vector3 start, Vector3 end, int count, float delay = c_DelayTime, float pace = 1)
     {
         for (var i = 0; i < count; i++)
@@ -48,7 +48,7 @@ public sealed class Menu_IconFly : Component
         }
     }
 
-    /// <param name="index">Number within the burst; later ones start later.</param>
+    /// <param name="index">Index within the burst; later ones start later.</param>
     private void Setup(int itemIconId, Vector3 start, Vector3 end, int index, int count)
     {
         Animator.Enabled = false;

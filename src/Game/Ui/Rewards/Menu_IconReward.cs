@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Plays on an icon what a reward does to a unit: its copies count up, it rises by a class, or it turns into an item.</summary>
+/// <summary>Animates on an icon what a reward does to a unit: its copies count up, it rises by a class, or it turns into an item.</summary>
 public sealed class Menu_IconReward : Component, IHoldsPlayer
 {
     private const float FlipSeconds = 0.3f;
@@ -41,7 +41,9 @@ public sealed class Menu_IconReward : Component, IHoldsPlayer
 
     public M_REWARD_APPLY GetReward() => _reward;
 
-    /// <summary>What takes the taps of the whole screen; it lets them pass while the player looks at the new class.</summary>
+    /// <summary>
+    /// The picture that receives the taps of the whole screen; it lets them through while the player looks at the new class.
+    /// </summary>
     public void SetTapImage(Picture image) => _tapImage = image;
 
     public void StartPush()

@@ -3,8 +3,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Turns what the server granted into the list that the player sees: energy of all kinds is one thing, and copies are shown before what
-/// became of them.
+/// Converts the server's rewards to the list shown to the player: all kinds of energy are combined, and copies are shown before what they
+/// became.
 /// </summary>
 public static class RewardOrder
 {
@@ -30,7 +30,7 @@ public static class RewardOrder
         return shown;
     }
 
-    /// <summary>Copies that a unit could use stand in front of what the others became.</summary>
+    /// <summary>Copies that the unit could use come before the items that replaced the others.</summary>
     public static IEnumerable<M_REWARD_APPLY> Parts(M_REWARD_APPLY reward)
     {
         if (reward.IsUnit && reward.GetUnit_Overlap() > 0 && reward.GetUnit_OverItemNum() > 0)
@@ -50,7 +50,7 @@ public static class RewardOrder
 
     private static bool IsItem(M_REWARD_APPLY reward) => reward.m_ApplyType == eApplyType.ITEM;
 
-    /// <summary>Bought energy together; the free part stands beside it.</summary>
+    /// <summary>The total of bought energy; the free part is stored in remainStop.</summary>
     private static M_REWARD_APPLY MergeEnergy(IReadOnlyList<M_REWARD_APPLY> rewards) => new()
     {
         m_ApplyType = eApplyType.ITEM,

@@ -3,20 +3,20 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Writes the time left until a moment, once a second. Its owner calls <see cref="Update"/> every frame.</summary>
+/// <summary>Shows the time left until a moment, updated once a second. Its owner calls <see cref="Update"/> every frame.</summary>
 public sealed class DateTime_Remain
 {
     private string _targetDatetime = "";
     private int _timeIndex;
 
-    /// <summary>The text to fill; may be none.</summary>
+    /// <summary>The text to fill; may be null.</summary>
     public Label m_RemainText { get; set; }
 
-    /// <summary>The moment has come, or none was set.</summary>
+    /// <summary>True when the moment has passed, or none was set.</summary>
     public bool m_TimeEnd { get; private set; }
 
-    /// <param name="target">"yyyy-MM-dd HH:mm:ss" by the server's clock.</param>
-    /// <returns>Whether the moment has passed already.</returns>
+    /// <param name="target">"yyyy-MM-dd HH:mm:ss" in server time.</param>
+    /// <returns>Whether the moment has already passed.</returns>
     public bool SetTargetDatetime(string target)
     {
         _targetDatetime = target;

@@ -4,10 +4,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Fills the text beside it by message key, with a number or with waiting dots if need be.</summary>
+/// <summary>Sets the text on its node by message key, optionally with a number or with animated dots.</summary>
 public sealed class MessageLabel : Component
 {
-    /// <summary>The key shown at the start; may be empty.</summary>
+    /// <summary>The initial key; may be empty.</summary>
     public string m_Label = "";
 
     private string _waitFontText;
@@ -30,7 +30,7 @@ public sealed class MessageLabel : Component
 
     public void SetLabelWaitFont(string key) => SetTextWaitFont(M_MESSAGE_MULTI_DICT.GetText(key));
 
-    /// <summary>Shows a text with dots that move; an empty one stops them and leaves what is shown.</summary>
+    /// <summary>Shows a text with animated dots; an empty one stops them and keeps the current text.</summary>
     public void SetTextWaitFont(string text)
     {
         _waitFontText = text;
@@ -63,7 +63,7 @@ public sealed class MessageLabel : Component
     {
         Enabled = !string.IsNullOrEmpty(_waitFontText);
 
-        // What code has written since the creation stays.
+        // Keeps a text that code has set since the creation.
         if (!_isFilled && m_Label.Length > 0)
         {
             SetLabel(m_Label);

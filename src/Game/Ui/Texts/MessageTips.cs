@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Shows a tip while something loads; another one after 8 seconds or a tap.</summary>
+/// <summary>Shows a tip while something loads; changes it after 8 seconds or a tap.</summary>
 public sealed class MessageTips : Component
 {
     private const float NextTimer = 8;
@@ -42,7 +42,7 @@ public sealed class MessageTips : Component
         }
     }
 
-    /// <summary>Any tip at first, then any other or, now and then, the same again.</summary>
+    /// <summary>Picks any tip at first, then mostly another one; occasionally the same again.</summary>
     private bool NextMessage()
     {
         _nextTimer = 0;

@@ -5,23 +5,23 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Lets the digits of a place roll in the text beside it, until they stop one by one. An animation says how far it has come.
+/// Rolls the digits of a place in a ranking, in the text on its node, until they stop one by one. An animation sets the progress.
 /// </summary>
 public sealed class PlaceRoll : Component
 {
     private const int FewestDigits = 3;
 
-    /// <summary>Times that the digits change altogether.</summary>
+    /// <summary>How often the digits change in total.</summary>
     private const int Changes = 40;
 
     private int _place;
 
-    /// <summary>1 when all digits stand.</summary>
+    /// <summary>1 when all digits have stopped.</summary>
     public float Done { get; set; } = 1;
 
     public void Setup(int place) => _place = place;
 
-    /// <summary>What shows at a moment between 0 and 1. The first digits stop first.</summary>
+    /// <summary>The number shown at a progress between 0 and 1. The first digits stop first.</summary>
     public static int At(int place, float done)
     {
         var digits = place.ToString(CultureInfo.InvariantCulture).PadLeft(FewestDigits, '0').ToCharArray();

@@ -3,17 +3,17 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Moves a line of text sideways when it is longer than the frame around it, again and again. Stands beside the label, whose node is a
-/// child of the frame; places count from the frame's left edge to the text's.
+/// Scrolls a line of text sideways in a loop when it is longer than the frame around it. It is on the label's node, a child of the frame;
+/// positions are measured from the frame's left edge to the text's.
 /// </summary>
 public sealed class TextAutoScroll : Component
 {
-    /// <summary>In the frame's measure a second.</summary>
+    /// <summary>In the frame's units per second.</summary>
     public float _speedX = 60;
 
     public float _waitBaseTime = 3;
 
-    /// <summary>Stands between the text and its repetition.</summary>
+    /// <summary>Separates the text from its repetition.</summary>
     public string _connectString = "\u3000\u3000\u3000";
 
     /// <summary>Pauses again after every round.</summary>

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>The one clock of all waiting dots: a frame a second, four frames.</summary>
+/// <summary>The common clock of all animated dots: one frame per second, four frames.</summary>
 public static class WaitFontTimer
 {
     private static readonly string[] WaitTexts = ["   ", ".  ", ".. ", "..."];
@@ -15,7 +15,7 @@ public static class WaitFontTimer
 
     public static string GetText => WaitTexts[_count];
 
-    /// <summary>Once a frame; true when the dots changed.</summary>
+    /// <summary>Called once per frame; true when the dots have changed.</summary>
     public static bool Update()
     {
         _time += Time.Delta;
@@ -32,7 +32,7 @@ public static class WaitFontTimer
         return _update;
     }
 
-    /// <summary>Begins anew, for a text that appears now.</summary>
+    /// <summary>Restarts the dots for a new text.</summary>
     public static string Reset()
     {
         _time = 0;

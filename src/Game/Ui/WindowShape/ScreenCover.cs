@@ -5,7 +5,7 @@ namespace Quillmoor.Game;
 /// <summary>Enlarges a view, laid out in pixels, until it fills even a very tall or very wide window.</summary>
 public sealed class ScreenCover : WindowFollower
 {
-    /// <summary>In tall windows the view goes up, together with what stands at the upper edge there.</summary>
+    /// <summary>In tall windows the view moves up, together with everything at the upper edge.</summary>
     public bool m_Rises;
 
     protected override void Place()

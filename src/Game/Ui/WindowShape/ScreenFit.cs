@@ -3,15 +3,15 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Puts its node at the upper or lower edge of the screen, wherever that is in a tall window.</summary>
+/// <summary>Moves its node to the upper or lower edge of the screen, even in a tall window.</summary>
 public sealed class ScreenFit : WindowFollower
 {
-    /// <summary>In very tall windows things stop here, or they would be too far from their neighbours.</summary>
+    /// <summary>In very tall windows nodes stop here, or they would be too far from their neighbours.</summary>
     private const float AllLimit = 8.1f;
 
     public eFitType m_FitType;
 
-    /// <summary>How far from the middle it goes; what has no neighbours can follow the edge anywhere.</summary>
+    /// <summary>Greatest distance from the centre; nodes without neighbours can follow the edge without a limit.</summary>
     public float m_Limit = AllLimit;
 
     public enum eFitType
@@ -33,7 +33,7 @@ public sealed class ScreenFit : WindowFollower
         };
     }
 
-    /// <summary>How many pixels a tall window has beyond the edge of what every window shows; below zero at the lower one.</summary>
+    /// <summary>Height in pixels that a tall window adds beyond the edge of the reference screen; negative at the lower edge.</summary>
     public static float GetRoom(eFitType type = eFitType.TOP, float limit = AllLimit)
     {
         var edge = GetFitPos(type, limit).Y * ReferenceScreen.PixelsPerUnit;

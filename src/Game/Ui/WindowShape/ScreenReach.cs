@@ -4,24 +4,24 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// In tall windows its node, laid out in pixels, goes to the upper or lower edge, and lists in it reach down to the lower one.
+/// In tall windows, moves its node, laid out in pixels, to the upper or lower edge, and extends the lists in it to the lower one.
 /// </summary>
 public sealed class ScreenReach : WindowFollower
 {
-    /// <summary>Each a "List".</summary>
+    /// <summary>Instances of the template "List".</summary>
     [Optional]
     public ScrollView[] m_Lists = [];
 
-    /// <summary>What lies behind or over the lists, and reaches down with them.</summary>
+    /// <summary>Nodes behind or in front of the lists that are extended with them.</summary>
     [Optional]
     public Node[] m_Boards = [];
 
     /// <summary>
-    /// Stops where <see cref="ScreenFit"/> does in very tall windows: above the home's tabs, or beside things that go there.
+    /// Stops where <see cref="ScreenFit"/> does in very tall windows: above the home's tabs, or next to nodes that move there.
     /// </summary>
     public bool m_IsLimited;
 
-    /// <summary>Where the node goes; NONE only lengthens the lists.</summary>
+    /// <summary>The edge to move to; NONE only extends the lists.</summary>
     public ScreenFit.eFitType m_FitType = ScreenFit.eFitType.TOP;
 
     private float _reach;

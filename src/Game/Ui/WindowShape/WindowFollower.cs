@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Places its node for the window's shape, and anew whenever the player changes that.</summary>
+/// <summary>Places its node according to the window's shape, and again whenever that changes.</summary>
 public abstract class WindowFollower : Component
 {
     protected override void OnStart()

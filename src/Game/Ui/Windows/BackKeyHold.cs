@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Keeps the back key from closing anything while its node is there.</summary>
+/// <summary>Prevents the back key from closing anything while its node exists.</summary>
 public sealed class BackKeyHold : Component
 {
     protected override void OnCreate() => AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, null));

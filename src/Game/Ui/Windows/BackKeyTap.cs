@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>While its node is shown, the back key does what a tap there does.</summary>
+/// <summary>While its node is visible, the back key acts like a tap on it.</summary>
 public sealed class BackKeyTap : Component
 {
     protected override void OnEnable() => AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, Tap));

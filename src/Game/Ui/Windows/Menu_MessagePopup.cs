@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The one window that shows a text and asks for a button: errors, questions, notices of several pages.</summary>
+/// <summary>The common window for a text with buttons: errors, questions, notices of several pages.</summary>
 public sealed class Menu_MessagePopup : Menu_PopupWindowBase
 {
     public Node m_ButtonOK;
@@ -12,7 +12,7 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
     /// <summary>The buttons of each mode, by <see cref="eMode"/>.</summary>
     public Node[] m_Nodes = [];
 
-    /// <summary>The buttons of OK_CANCEL where "OK" gives something up.</summary>
+    /// <summary>The buttons of OK_CANCEL when "OK" gives something up.</summary>
     public Node m_GiveUp;
 
     public Label m_Message;
@@ -30,7 +30,7 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
     private bool _androidBackEnable = true;
     private eResSE _okSound = eResSE.SE_OK;
 
-    /// <summary>A notice has one way on: the back key and a tap beside it do what its button does.</summary>
+    /// <summary>A notice can only be confirmed: the back key and a tap outside do the same as its button.</summary>
     private bool IsNotice => m_Nodes[(int)eMode.OK_TAP].Active;
 
     public enum eMode
@@ -40,7 +40,7 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
         OK_CANCEL = 1,
         YES_NO = 2,
 
-        /// <summary>Two buttons with captions of the owner's.</summary>
+        /// <summary>Two buttons with captions set by the owner.</summary>
         BUTTON_2 = 3,
         MAINTENANCE = 4,
         UPDATE = 5,
@@ -59,14 +59,14 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
         _closeEnable = mode is not (eMode.MAINTENANCE or eMode.UPDATE);
     }
 
-    /// <param name="closeAnim">False leaves the closing to the owner.</param>
+    /// <param name="closeAnim">If false, the owner closes the window.</param>
     public void SetFunc(Action callback, bool closeAnim)
     {
         _endCallback = callback;
         _closeAnim = closeAnim;
     }
 
-    /// <summary>What follows when a question isn't answered with its first button. Notices know only one way on.</summary>
+    /// <summary>Called when a question is answered with anything but its first button. Notices don't use it.</summary>
     public void SetCancelFunc(Action callback) => _cancelCallback = callback;
 
     public void SetOk_SE(eResSE se) => _okSound = se;
@@ -77,17 +77,17 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
         m_Button2Right.Text = right;
     }
 
-    /// <summary>Going on is what the window invites to; only for OK_CANCEL.</summary>
+    /// <summary>Emphasises the choice to continue; only for OK_CANCEL.</summary>
     public void WarnOfGivingUp()
     {
         m_Nodes[(int)eMode.OK_CANCEL].Active = false;
         m_GiveUp.Active = true;
     }
 
-    /// <summary>Whether a tap outside closes the window; each mode has its own answer, so call this after it.</summary>
+    /// <summary>Whether a tap outside closes the window. Setting the mode resets it, so call this afterwards.</summary>
     public void SetCloseEnable(bool enable) => _closeEnable = enable;
 
-    /// <summary>Whether the back key closes a window that wants more than to be read.</summary>
+    /// <summary>Whether the back key closes a window that isn't just a notice.</summary>
     public void SetAndroidBackEnable(bool enable) => _androidBackEnable = enable;
 
     public void ClickTap()
@@ -142,7 +142,7 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
 
     public override bool AndroidBack() => (IsNotice || _androidBackEnable) && base.AndroidBack();
 
-    /// <summary>Opens the news page; the notice stays.</summary>
+    /// <summary>Opens the news page; the notice stays open.</summary>
     public void Click_Maintenance() => WebViewPopup.CreateWebViewPopup(Node.Parent, "", "");
 
     public void ClickUpdate() => Util.OpenWeb(M_MESSAGE_MULTI_DICT.FindUrl("appURL_Android"));

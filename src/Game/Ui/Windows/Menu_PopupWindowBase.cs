@@ -4,8 +4,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Base of every popup window, on a template named like its class: back picture and "UI_Mask" on the root, and the frame that carries the
-/// <see cref="PresetAnimWindow"/>.
+/// Base of every popup window. Its template has the same name as the class, with a background picture and "UI_Mask" on the root, and a
+/// frame with the <see cref="PresetAnimWindow"/>.
 /// </summary>
 public abstract class Menu_PopupWindowBase : Component, IHoldsPlayer
 {
@@ -19,7 +19,7 @@ public abstract class Menu_PopupWindowBase : Component, IHoldsPlayer
 
     private PresetAnimWindow Animation => _animation.IsAlive() ? _animation : _animation = m_Window.Get<PresetAnimWindow>();
 
-    /// <summary>Makes a window below a node; the caller sets it up in the same frame.</summary>
+    /// <summary>Creates a window below a node; the caller has to set it up in the same frame.</summary>
     public static Node CreatePrefab(Node parent, string template)
     {
         var node = AppManager.Resource.Scene_Prefab(template);
@@ -40,7 +40,7 @@ public abstract class Menu_PopupWindowBase : Component, IHoldsPlayer
         }
     }
 
-    /// <summary>The back key reached this window.</summary>
+    /// <summary>Called when the back key reaches this window.</summary>
     public virtual bool AndroidBack()
     {
         if (IsMaskBlock())
@@ -52,7 +52,7 @@ public abstract class Menu_PopupWindowBase : Component, IHoldsPlayer
         return true;
     }
 
-    /// <summary>Leaves sideways.</summary>
+    /// <summary>Closes by sliding sideways.</summary>
     public virtual void SlideClose(int move) => Animation.SlideClose(eResSE.SE_WIN_CLOSE, move);
 
     public void AnimClose(eResSE se) => Animation.AnimClose(se);
@@ -61,7 +61,7 @@ public abstract class Menu_PopupWindowBase : Component, IHoldsPlayer
 
     public virtual void ClickCancel() => AnimClose(eResSE.SE_CANCEL);
 
-    /// <summary>The player's data changed elsewhere.</summary>
+    /// <summary>Called when the player's data has changed elsewhere.</summary>
     public virtual void RefreshParameters()
     {
     }
@@ -82,7 +82,7 @@ public abstract class Menu_PopupWindowBase : Component, IHoldsPlayer
 
     public bool IsMaskBlock() => Animation.IsMaskBlock();
 
-    /// <summary>Asks the server something and goes on when the answer is there; until then nothing can be tapped.</summary>
+    /// <summary>Sends a request to the server and continues with the answer; until then nothing can be tapped.</summary>
     protected void Ask<T>(T call, Action<T> then)
         where T : AppServerTask => AppManager.Server.Ask(this, call, then);
 

@@ -4,8 +4,8 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Opens and closes a window's frame: it pops in while the screen behind darkens, and shrinks, fades or slides away. Until it stands, and
-/// again while it leaves, the mask keeps taps away. Panels that come and go use it on its own.
+/// Opens and closes a window's frame: it pops in while the screen behind darkens, and shrinks, fades or slides away. The mask blocks taps
+/// until the window is open, and again while it closes. Panels that appear and disappear use it without a window.
 /// </summary>
 public sealed class PresetAnimWindow : Component, IHoldsPlayer
 {
@@ -13,7 +13,7 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
 
     public bool m_IsOpenSE = true;
 
-    /// <summary>What goes when the window has closed; the frame's parent unless something else is set.</summary>
+    /// <summary>The node to destroy after closing; the frame's parent by default.</summary>
     [Optional]
     public Node m_Root;
 
@@ -38,10 +38,10 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
 
     public enum eState
     {
-        /// <summary>Waits its short while before it opens.</summary>
+        /// <summary>Waits for the short delay before opening.</summary>
         NONE = 0,
 
-        /// <summary>Is held back by requests under way or by its owner.</summary>
+        /// <summary>Delayed by running requests or by its owner.</summary>
         TASK_WAIT = 1,
         OPEN = 2,
         IDLE = 3,
@@ -56,7 +56,7 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
             return;
         }
 
-        // What was taken for the root until now goes back to how it was.
+        // Restores the node that was the root until now.
         SetRootImageAlpha(_closeAlpha);
         MaskBlock(false);
         m_Root = root;
@@ -73,7 +73,7 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
 
     public void SetTaskBlock(bool enable) => _state = enable ? eState.TASK_WAIT : eState.NONE;
 
-    /// <summary>Shows a panel anew, from nothing.</summary>
+    /// <summary>Opens the panel again from the start.</summary>
     public void ReStart()
     {
         MaskBlock(true);
@@ -132,7 +132,7 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
         _closeOne = true;
     }
 
-    /// <summary>Closes and hides, to be shown again.</summary>
+    /// <summary>Closes and hides the panel, so that it can be shown again.</summary>
     public void ActiveClose(eResSE se)
     {
         _activeClose = true;
@@ -168,7 +168,7 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
             m_Root = Node.Parent;
         }
 
-        // A window made in the middle of a frame is drawn before its first step.
+        // A window created in the middle of a frame is drawn before its first step.
         TakeParts();
         ReStart();
     }

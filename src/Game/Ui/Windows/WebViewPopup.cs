@@ -4,14 +4,14 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// News, terms and help: pages of the game's own sites. The window opens once its page is there, or after a while without it.
+/// Shows the news, terms and help: pages of the game's own sites. The window opens when its page has loaded, or without it after a while.
 /// </summary>
 public sealed class WebViewPopup : Menu_PopupWindowBase
 {
     public Node m_Loading;
     public Label m_Title;
 
-    /// <summary>Tells what went wrong.</summary>
+    /// <summary>Shows what went wrong.</summary>
     public Label m_WebUrlText;
 
     public PageView m_WebViewGame;
@@ -27,7 +27,7 @@ public sealed class WebViewPopup : Menu_PopupWindowBase
         ERROR = 2,
     }
 
-    /// <param name="address">The news without one.</param>
+    /// <param name="address">Opens the news if empty.</param>
     public static WebViewPopup CreateWebViewPopup(Node parent, string address, string title)
     {
         var popup = Util.Create<WebViewPopup>(parent);
@@ -87,7 +87,7 @@ public sealed class WebViewPopup : Menu_PopupWindowBase
         }
     }
 
-    /// <summary>Pages ask for a place in the menu, a web page or a mail to the support.</summary>
+    /// <summary>Handles messages from pages: they open a place in the menu, a web page or a mail to the support.</summary>
     private static void CallbackMessage(string message)
     {
         var (what, about) = message.Split('.', 2) is [var first, var rest] ? (first, Uri.UnescapeDataString(rest)) : (message, "");
