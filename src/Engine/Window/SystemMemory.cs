@@ -7,8 +7,8 @@ public static partial class SystemMemory
 {
     private const int LargestKeptPiece = -3;
 
-    /// <summary>Bytes of garbage, or of unused heap, that trigger a garbage collection.</summary>
-    private const long MostSpare = 32L << 20;
+    /// <summary>Garbage, or unused heap, that triggers a garbage collection, as a share of the live data.</summary>
+    private const double MostSpare = 0.2;
 
     /// <summary>.NET releases memory only after several collections have found it unused.</summary>
     private const int CleaningsInTurn = 12;
@@ -44,11 +44,12 @@ public static partial class SystemMemory
             return;
         }
 
-        if (GC.GetTotalMemory(forceFullCollection: false) - last.PromotedBytes > MostSpare)
+        var mostSpare = MostSpare * last.PromotedBytes;
+        if (GC.GetTotalMemory(forceFullCollection: false) - last.PromotedBytes > mostSpare)
         {
             _cleaningsLeft = CleaningsInTurn;
         }
-        else if (_cleaningsLeft == 0 || last.TotalCommittedBytes - last.HeapSizeBytes < MostSpare)
+        else if (_cleaningsLeft == 0 || last.TotalCommittedBytes - last.HeapSizeBytes < mostSpare)
         {
             return;
         }
