@@ -1,22 +1,23 @@
 namespace Quillmoor.Battle;
 
-/// <summary>Pausing, ending and parting. Nothing happens before the start.</summary>
+/// <summary>Pausing, ending and leaving. These calls do nothing before the start.</summary>
 public sealed partial class SimpleSyncManager
 {
-    /// <summary>Inputs are late; called about once a second.</summary>
+    /// <summary>The callback is invoked about once a second while inputs are late.</summary>
     public void SetInfoCallback(Action callback) => _core.m_SimpleSyncInfoCallback = callback;
 
     /// <summary>
-    /// Somebody is gone. The computer goes on in that place, see <see cref="ISimpleSyncBehaviour.OnPlayerDisconnection"/>.
+    /// The callback is invoked when a player is lost. The computer takes over; see
+    /// <see cref="ISimpleSyncBehaviour.OnPlayerDisconnection"/>.
     /// </summary>
     public void SetInfoDisconnectCallback(Action callback) => _core.m_SimpleSyncInfoDisconnectCallback = callback;
 
     public void RunSync() => _core?.RunSync();
 
-    /// <summary>Holds the battle of somebody who fights alone. Others don't wait: whoever pauses leaves it to the computer.</summary>
+    /// <summary>Pauses the battle of a single player. Other players don't wait: a player who pauses is replaced by the computer.</summary>
     public void PauseSync() => _core?.PauseSync();
 
-    /// <summary>Pauses, or lets a paused battle go on for a single step.</summary>
+    /// <summary>Pauses, or runs a single step of a paused battle.</summary>
     public void PauseStep()
     {
         if (IsPaused())
@@ -32,10 +33,10 @@ public sealed partial class SimpleSyncManager
     /// <summary>Leaves the lockstep for good.</summary>
     public void EndSync() => _core?.EndSync();
 
-    /// <summary>Tells the others that this client goes on alone from here.</summary>
-    /// <param name="disableCallback">The battle is over as it should be; nobody needs to be told when others leave.</param>
+    /// <summary>Tells the other clients that this one continues alone.</summary>
+    /// <param name="disableCallback">Set when the battle ended normally; players who leave are then not reported.</param>
     public void SendExitNotice(bool disableCallback) => _core?.SendExitNotice(disableCallback);
 
-    /// <summary>Everything that the players have done until now; null when it isn't recorded.</summary>
+    /// <summary>All inputs of the players so far; null without a recording.</summary>
     public ReplayRecord GetSaveRecord() => _core?.GetSaveRecord();
 }

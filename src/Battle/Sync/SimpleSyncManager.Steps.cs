@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>Leads the lockstep's calls to the battle and to those who follow it.</summary>
+/// <summary>Forwards the lockstep's callbacks to the battle and its observers.</summary>
 public sealed partial class SimpleSyncManager : ISimpleSyncCallbacks
 {
     private static readonly List<SyncCommand> NoCommands = [];
@@ -8,17 +8,17 @@ public sealed partial class SimpleSyncManager : ISimpleSyncCallbacks
     private readonly List<ISimpleSyncBehaviour> _generalBehaviours = [];
     private readonly List<ISimpleSyncBehaviour> _queuedBehaviours = [];
 
-    /// <summary>By their number in the lockstep.</summary>
+    /// <summary>By player number in the lockstep.</summary>
     private readonly Dictionary<byte, Battle_Player> _participants = [];
 
-    /// <summary>Of this tick, by the number of the player in the battle.</summary>
+    /// <summary>The commands of this tick, by player number in the battle.</summary>
     private List<SyncCommand>[] _commands;
 
     public SimpleSyncInput Input { get; } = new();
 
     public CoroutineScheduler Routines { get; }
 
-    /// <summary>From the next tick on. The first call is <see cref="ISimpleSyncBehaviour.OnSyncedStart"/>.</summary>
+    /// <summary>Takes effect with the next tick. The first call is <see cref="ISimpleSyncBehaviour.OnSyncedStart"/>.</summary>
     public void RegisterISimpleSyncBehaviour(ISimpleSyncBehaviour behaviour) => _queuedBehaviours.Add(behaviour);
 
     bool ISimpleSyncCallbacks.IsDecided => _context.EndOfTheMatch;

@@ -3,8 +3,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// Runs a battle in lockstep with the other clients, or alone. Its owner calls <see cref="FixedUpdate"/> in every fixed step of 0.033 s;
-/// the manager reads no clock.
+/// Runs a battle in lockstep with other clients, or alone. The owner calls <see cref="FixedUpdate"/> in every fixed step of 0.033 s; the
+/// manager doesn't read a clock.
 /// </summary>
 public sealed partial class SimpleSyncManager
 {
@@ -14,7 +14,7 @@ public sealed partial class SimpleSyncManager
 
     private const int RoundsLostAtStart = 60;
 
-    /// <summary>More than a minute of a battle of four.</summary>
+    /// <summary>Enough for over a minute of a battle of four.</summary>
     private const int MostHeldEvents = 8192;
 
     private readonly BattleContext _context;
@@ -26,10 +26,10 @@ public sealed partial class SimpleSyncManager
     private float _gameSpeed = 1;
     private int _gameSpeedHalf;
 
-    /// <summary>Rounds that this client may still make up for. Whoever sends inputs early can't hurry it beyond that.</summary>
+    /// <summary>Steps that this client may still catch up. Beyond that, clients that send inputs early can't speed it up.</summary>
     private int _lostRounds = RoundsLostAtStart;
 
-    /// <param name="communicator">Left out for a battle without a room.</param>
+    /// <param name="communicator">Null for a battle without a room.</param>
     public SimpleSyncManager(BattleContext context, ICommunicator communicator = null)
     {
         _context = context;
@@ -42,39 +42,39 @@ public sealed partial class SimpleSyncManager
 
     public SyncState State => _core?.State ?? SyncState.NOT_STARTED;
 
-    /// <summary>Steps that moved the battle on; also the tick whose input is sampled next.</summary>
+    /// <summary>Number of steps that advanced the battle; also the tick whose input is sampled next.</summary>
     public int GetNowSyncedFrames() => _core?.GetTick() ?? 0;
 
     public bool IsPaused() => State == SyncState.PAUSED;
 
-    /// <summary>The last step did nothing but wait for somebody.</summary>
+    /// <summary>Whether the last step only waited for a player.</summary>
     public bool IsWaiting => _core?.IsWaiting == true;
 
-    /// <summary>Minutes pass at once, for who begins to watch in the middle.</summary>
+    /// <summary>Set while a late spectator runs through the battle so far.</summary>
     public bool IsCatchingUp { get; private set; }
 
-    /// <summary>Inputs have been late for a while.</summary>
+    /// <summary>Whether inputs have been late for a while.</summary>
     public bool IsUnstable() => _core?.IsUnstable() == true;
 
-    /// <summary>The others are silent or through, and this client plays on alone.</summary>
+    /// <summary>Whether the other clients are silent or have finished, and this client plays on alone.</summary>
     public bool IsOpponentTimeOut() => _core?.IsOpponentTimeOut() == true;
 
-    /// <summary>0.5, or as many ticks as fit: a tick never gets longer or shorter.</summary>
+    /// <summary>0.5, or the number of ticks per step: the length of a tick never changes.</summary>
     public void SetGameSpeed(float speed) => _gameSpeed = speed;
 
     public float GetGameSpeed() => _gameSpeed;
 
     /// <summary>
-    /// Begins once all participants and their first units are in the battle. The players of the room take part in the order of their
-    /// numbers; without a room this client plays for everybody.
+    /// Starts the battle, once all participants and their first units are in it. The room's players take part in the order of their
+    /// numbers; without a room this client plays for all.
     /// </summary>
-    /// <param name="watchMode">Nobody plays at this client.</param>
-    /// <param name="record">What was done before, for somebody who begins to watch in the middle, or the whole battle for a replay.</param>
+    /// <param name="watchMode">Set if no player is at this client.</param>
+    /// <param name="record">The inputs so far for a late spectator, or those of the whole battle for a replay.</param>
     public void SyncStart(bool watchMode = false, ReplayRecord record = null)
     {
         _core = new SimpleSyncCore(_communicator, this, watchMode)
         {
-            // In a room somebody may want to watch from the middle on.
+            // In a room, spectators may join during the battle.
             IsRecording = !watchMode && (_communicator.IsOnline || _context.Settings.ReplayMode == ReplayMode.RECORD_REPLAY)
         };
         _context.IsWatching = watchMode;
@@ -84,7 +84,7 @@ public sealed partial class SimpleSyncManager
         AddPlayers(record?.m_Players ?? []);
     }
 
-    /// <summary>One fixed step: mostly one tick, and some more when this client lags behind or the game is to run faster.</summary>
+    /// <summary>Runs one fixed step: usually one tick, and more when this client lags behind or the game speed is higher.</summary>
     public void FixedUpdate()
     {
         _gameSpeedHalf++;
@@ -135,7 +135,7 @@ public sealed partial class SimpleSyncManager
         _lostRounds += _core.IsWaiting ? 1 : 0;
     }
 
-    /// <summary>Messages for a battle that hasn't begun here wait for it.</summary>
+    /// <summary>Messages that arrive before the battle has started here are queued.</summary>
     private void OnEventDataReceived(byte eventCode, ReadOnlySpan<byte> content, int senderId)
     {
         if (_isRunning)
@@ -148,7 +148,7 @@ public sealed partial class SimpleSyncManager
         }
     }
 
-    /// <summary>Who begins to watch in the middle has seen the battle until now a moment later.</summary>
+    /// <summary>Runs through the battle so far at once for a late spectator.</summary>
     private void CatchUpWithRecord()
     {
         IsCatchingUp = true;
@@ -170,7 +170,7 @@ public sealed partial class SimpleSyncManager
         _heldEvents.Clear();
     }
 
-    /// <summary>Humans sit in the order of the room; the computer's players get the numbers behind them.</summary>
+    /// <summary>Human players are numbered in the room's order; the computer players follow.</summary>
     private void AddPlayers(List<SimpleSyncPlayer> recorded)
     {
         var participants = _context.Players.FindAll(player => !_context.m_TagMatchBattle || player.GetFieldSide() == eFieldSide.FRONT);

@@ -1,8 +1,8 @@
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// The dice of one battle. Every client seeds them alike and throws them at the same moments, so each random decision comes out
-/// the same everywhere.
+/// The random numbers of one battle. Every client uses the same seed and draws at the same points, so all random decisions are the same
+/// everywhere.
 /// </summary>
 public sealed class ssRandom
 {
@@ -13,14 +13,14 @@ public sealed class ssRandom
     private uint _z;
     private uint _w;
 
-    /// <summary>Where the sequence stands; put back after draws that only some clients make.</summary>
+    /// <summary>The state of the sequence, to restore it after draws that only some clients make.</summary>
     public (uint X, uint Y, uint Z, uint W) State
     {
         get => (_x, _y, _z, _w);
         set => (_x, _y, _z, _w) = value;
     }
 
-    /// <summary>A seed of 0 changes nothing.</summary>
+    /// <summary>A seed of 0 is ignored.</summary>
     public void rand_init(uint seed)
     {
         if (seed != 0)
@@ -39,7 +39,7 @@ public sealed class ssRandom
         return _w;
     }
 
-    /// <summary>A draw below the limit; the whole draw when the limit is 0.</summary>
+    /// <summary>A number below the limit, or any number for a limit of 0.</summary>
     public uint rand_u32(uint max)
     {
         var draw = Rand();
@@ -49,7 +49,7 @@ public sealed class ssRandom
     /// <inheritdoc cref="rand_u32"/>
     public int rand_s32(int max) => (int)rand_u32((uint)max);
 
-    /// <summary>From 0 to 1, both included.</summary>
+    /// <summary>From 0 to 1, both inclusive.</summary>
     public float rand_f32() => (float)(double)Rand() * UnitStep;
 
     public float rand_f32_clamp(float min, float max)

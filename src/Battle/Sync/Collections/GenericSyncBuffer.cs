@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>A ring of items that are made once and used again and again.</summary>
+/// <summary>A ring buffer of items that are created once and reused.</summary>
 public sealed class GenericSyncBuffer<T>(int size, Func<T> make)
 {
     private readonly T[] _buffer = [.. Enumerable.Range(0, size).Select(_ => make())];
@@ -8,7 +8,7 @@ public sealed class GenericSyncBuffer<T>(int size, Func<T> make)
 
     public T Current() => _buffer[_currentIndex];
 
-    /// <summary>The one before the current one, round the ring.</summary>
+    /// <summary>The item before the current one.</summary>
     public T Previous() => _buffer[(_currentIndex + size - 1) % size];
 
     public void MoveNext() => _currentIndex = (_currentIndex + 1) % size;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quillmoor.Battle;
 
-/// <summary>A list kept in the order of its items' own comparison, without two that compare equal.</summary>
+/// <summary>A sorted list without duplicates, by the items' own comparison.</summary>
 public sealed class HashList<T> : IReadOnlyList<T> where T : class, IComparable<T>
 {
     private readonly List<T> _items = [];
@@ -11,7 +11,7 @@ public sealed class HashList<T> : IReadOnlyList<T> where T : class, IComparable<
 
     public T this[int index] => _items[index];
 
-    /// <summary>False when an equal item is there already.</summary>
+    /// <summary>False if an equal item exists already.</summary>
     public bool Add(T item)
     {
         var index = _items.BinarySearch(item);
@@ -26,7 +26,7 @@ public sealed class HashList<T> : IReadOnlyList<T> where T : class, IComparable<
 
     public bool Contains(T item) => _items.BinarySearch(item) >= 0;
 
-    /// <summary>Removes this very item, not one that equals it.</summary>
+    /// <summary>Removes exactly this item, not an equal one.</summary>
     public bool Remove(T item)
     {
         var index = _items.FindIndex(other => ReferenceEquals(other, item));

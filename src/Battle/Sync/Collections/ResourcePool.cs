@@ -1,7 +1,7 @@
 namespace Quillmoor.Battle;
 
-/// <summary>Things that a running battle needs all the time, kept for their next use. What comes last goes first.</summary>
-/// <param name="most">More than these aren't kept.</param>
+/// <summary>Pools objects that a running battle needs all the time. Last in, first out.</summary>
+/// <param name="most">Number of items kept; any more are dropped.</param>
 public sealed class ResourcePool<T>(Func<T> make, int most = int.MaxValue)
 {
     private readonly Stack<T> _stack = new(10);

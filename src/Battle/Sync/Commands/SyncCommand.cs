@@ -2,13 +2,13 @@ using MessagePack;
 
 namespace Quillmoor.Battle;
 
-/// <summary>One decision on its way to every client. Positions are field coordinates.</summary>
+/// <summary>A decision that is sent to every client. Positions are field coordinates.</summary>
 [MessagePackObject(true)]
 public sealed class SyncCommand
 {
     public eSyncCommand m_Command;
 
-    /// <summary>The first player of the sender's opposing team carries it out, not the sender.</summary>
+    /// <summary>Executed by the first player of the opposing team instead of the sender.</summary>
     public bool m_Flg;
 
     public SyncValue[] m_Data = [];

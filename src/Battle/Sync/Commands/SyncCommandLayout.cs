@@ -2,16 +2,16 @@ using static Quillmoor.Battle.eSyncValue;
 
 namespace Quillmoor.Battle;
 
-/// <summary>The arguments that each command has to carry. One that doesn't is passed over, whoever sent it.</summary>
+/// <summary>The arguments of each command. Commands with other arguments are ignored, whoever sent them.</summary>
 public static class SyncCommandLayout
 {
-    // The extra creation info of a new unit may be left out.
+    // The extra creation info of a new unit is optional.
     private static readonly eSyncValue[] Add = [TEXT, VECTOR3, BOOL, BOOL, FLOAT, INT, BOOL, TEXT];
     private static readonly eSyncValue[] AddById = [INT, VECTOR3, BOOL, BOOL, FLOAT, INT, BOOL, TEXT, INT];
     private static readonly eSyncValue[] Heal = [INT, INT, INT, EMPTY, EMPTY, EMPTY, EMPTY, EMPTY, EMPTY, EMPTY];
     private const int CreationInfo = 7;
 
-    /// <summary>Where in the hand a card was; negative for a unit that didn't come from a card.</summary>
+    /// <summary>The card's index in the hand; negative for a unit that didn't come from a card.</summary>
     public const int Slot = 8;
 
     private static readonly eSyncValue[][] Layouts =
@@ -28,7 +28,7 @@ public static class SyncCommandLayout
         [INT]
     ];
 
-    /// <summary>Whether a player has decided this. Everything else follows from the battle.</summary>
+    /// <summary>Whether a player decides on this command. All others follow from the battle itself.</summary>
     public static bool IsOrder(SyncCommand command) => IsOrder(command.m_Command, command.m_Data);
 
     public static bool IsOrder(eSyncCommand code, ReadOnlySpan<SyncValue> values) =>

@@ -13,7 +13,7 @@ public enum eSyncValue
     VECTOR3 = 6
 }
 
-/// <summary>One argument of a command. A closed list of kinds: what peers send never chooses a type.</summary>
+/// <summary>One argument of a command. The kinds are a fixed list, so that received data can't choose a type.</summary>
 [MessagePackObject(true)]
 public struct SyncValue
 {
@@ -35,7 +35,7 @@ public struct SyncValue
 
     public static implicit operator SyncValue(bool value) => new() { m_Kind = eSyncValue.BOOL, m_Int = value ? 1 : 0 };
 
-    /// <summary>A place on the field, as a vector of three with the depth 0.</summary>
+    /// <summary>A position on the field, as a 3D vector with depth 0.</summary>
     public static implicit operator SyncValue(Vec2 pos) => new() { m_Kind = eSyncValue.VECTOR3, m_X = pos.X, m_Y = pos.Y };
 
     public static SyncValue Vector2(Vec2 pos) => new() { m_Kind = eSyncValue.VECTOR2, m_X = pos.X, m_Y = pos.Y };

@@ -5,15 +5,15 @@ public enum TapType
 {
     TAP_SKILL = 0,
 
-    /// <summary>Heals the target that the automatic choice finds.</summary>
+    /// <summary>Heals the automatically chosen target.</summary>
     TAP_HEALER = 1,
 
     TAP_HEAL = 2,
     TAP_PROVOCATION = 3,
 
-    /// <summary>A tapped healer or guard found nothing to act on.</summary>
+    /// <summary>A tapped healer or guard found no target.</summary>
     TAP_HEALER_FAILED = 4,
 
-    /// <summary>Heals the target that a player's tap finds.</summary>
+    /// <summary>Heals the target chosen for a player's tap.</summary>
     TAP_HEALER2 = 5
 }

@@ -1,9 +1,9 @@
 namespace Quillmoor.Battle;
 
-/// <summary>What developers order in a battle.</summary>
+/// <summary>Debug commands in a battle.</summary>
 public enum eDebugCommand
 {
-    /// <summary>Leaves the battle at once, and says nothing to the others.</summary>
+    /// <summary>Ends the battle at once, without telling the other clients.</summary>
     FORCE_END = 0,
 
     WIN = 1,

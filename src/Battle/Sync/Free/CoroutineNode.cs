@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quillmoor.Battle;
 
-/// <summary>A routine that runs, and what it waits for.</summary>
+/// <summary>A running coroutine and what it waits for.</summary>
 public sealed class CoroutineNode(IEnumerator routine)
 {
     private float _waitsUntil;
@@ -12,7 +12,7 @@ public sealed class CoroutineNode(IEnumerator routine)
 
     internal bool IsDue(float time) => time >= _waitsUntil && _waitsFor is not { IsFinished: false };
 
-    /// <summary>False when it was the last step.</summary>
+    /// <summary>False after the last step.</summary>
     internal bool Step(float time)
     {
         IsFinished = !routine.MoveNext();

@@ -3,10 +3,10 @@ using System.Collections;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// Runs what takes several ticks, for those who follow a battle. Time is the battle's own, so a routine goes on in the same tick
-/// everywhere. Free: nobody has one yet.
+/// Runs coroutines for observers of a battle. They use battle time, so a coroutine continues in the same tick on every client. Not used
+/// yet.
 /// </summary>
-/// <param name="now">Seconds that the battle has lasted.</param>
+/// <param name="now">Returns the battle time in seconds.</param>
 public sealed class CoroutineScheduler(Func<float> now)
 {
     private readonly LinkedList<CoroutineNode> _nodes = new();
@@ -14,8 +14,8 @@ public sealed class CoroutineScheduler(Func<float> now)
     public bool HasCoroutines => _nodes.Count > 0;
 
     /// <summary>
-    /// The routine hands out what it waits for: seconds, another routine's node, or nothing for one second. Its first step comes with the
-    /// next update.
+    /// The routine yields what it waits for: a number of seconds, another coroutine's node, or null for one second. Its first step runs
+    /// with the next update.
     /// </summary>
     public CoroutineNode StartCoroutine(IEnumerator routine)
     {
@@ -28,7 +28,7 @@ public sealed class CoroutineScheduler(Func<float> now)
 
     public void UpdateAllCoroutines()
     {
-        // Any step may stop them all, the one that runs included.
+        // A step may stop all coroutines, including the one running.
         for (var next = _nodes.First; next is { List: not null };)
         {
             var node = next;

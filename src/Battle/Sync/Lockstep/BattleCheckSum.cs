@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>What a battle looks like in a few numbers, the same on every client for as long as they see the same one.</summary>
+/// <summary>A few checksums of a battle, equal on all clients while they see the same battle.</summary>
 internal readonly record struct BattleCheckSum(uint Dice, uint Units, uint Places, uint HitPoints)
 {
     private const uint Prime = 16777619;
@@ -33,7 +33,7 @@ internal readonly record struct BattleCheckSum(uint Dice, uint Units, uint Place
         message.Int((int)HitPoints);
     }
 
-    /// <summary>What has parted first, as far as that can be told.</summary>
+    /// <summary>Describes the first difference, as far as the checksums show it.</summary>
     public string FindDifference(BattleCheckSum other) =>
         Units != other.Units ? "other units"
         : HitPoints != other.HitPoints ? "other hit points"

@@ -1,15 +1,15 @@
 namespace Quillmoor.Battle;
 
-/// <summary>What the lockstep core calls while it runs.</summary>
+/// <summary>Callbacks of the lockstep core.</summary>
 internal interface ISimpleSyncCallbacks
 {
-    /// <summary>The battle has a winner: from now on nobody needs the others any more.</summary>
+    /// <summary>Whether the battle has a winner; from then on clients no longer need each other.</summary>
     bool IsDecided { get; }
 
-    /// <summary>The local player's input for a tick to come is made.</summary>
+    /// <summary>Called when the local player's input for a future tick is created.</summary>
     void OnSyncedInput(InputData input);
 
-    /// <summary>Runs one tick. The list is valid during the call only.</summary>
+    /// <summary>Runs one tick. The list is only valid during the call.</summary>
     void OnStepUpdate(IReadOnlyList<InputData> inputs);
 
     void OnAlwaysUpdate();
@@ -27,6 +27,6 @@ internal interface ISimpleSyncCallbacks
     /// <summary>See <see cref="BattleCheckSum"/>.</summary>
     BattleCheckSum GetCheckSum();
 
-    /// <summary>Another client sees a different battle.</summary>
+    /// <summary>Called when another client sees a different battle.</summary>
     void OnParted(byte playerId, string difference);
 }

@@ -2,15 +2,15 @@ using static Quillmoor.Battle.SyncEvents;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Signs of life, which tell also whether everybody still sees the same battle.</summary>
+/// <summary>Heartbeats, which also check that all clients see the same battle.</summary>
 internal sealed partial class SimpleSyncCore
 {
     private const int ChecksumInterval = 100;
 
-    /// <summary>Ticks for which the others' numbers may be early or late.</summary>
+    /// <summary>Other clients' checksums may be this many ticks early or late.</summary>
     private const int CheckSumsKept = 1000;
 
-    /// <summary>This client's, by tick.</summary>
+    /// <summary>The local checksums, by tick.</summary>
     private readonly Dictionary<int, BattleCheckSum> _checkSums = [];
 
     private void SendInfoChecksum()
@@ -48,7 +48,7 @@ internal sealed partial class SimpleSyncCore
         }
     }
 
-    /// <summary>As soon as both have come to that tick.</summary>
+    /// <summary>Compares as soon as both clients have reached the tick.</summary>
     private void CompareCheckSums(SimpleSyncPlayer player, int tick)
     {
         if (_checkSums.TryGetValue(tick, out var own) && player.m_CheckSums.Remove(tick, out var theirs) && own != theirs

@@ -2,12 +2,12 @@ using static Quillmoor.Battle.SyncEvents;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Starting, pausing and ending, here and at the other clients.</summary>
+/// <summary>Starting, pausing and ending, locally and by other clients.</summary>
 internal sealed partial class SimpleSyncCore
 {
     /// <summary>
-    /// Takes what another player's client has sent, in every state. Nobody speaks for somebody else, and those who watch have no say: the
-    /// first of them may have the number that the computer's player has here.
+    /// Handles messages of other players' clients in every state. A client can't send for another player, and messages of spectators are
+    /// ignored: the first spectator may have the same number as the computer player here.
     /// </summary>
     public void OnEventDataReceived(byte eventCode, ReadOnlySpan<byte> content, int senderId)
     {
@@ -59,7 +59,7 @@ internal sealed partial class SimpleSyncCore
         SendControl(CONTROL_EVENT_END);
     }
 
-    /// <summary>Lets a paused battle go on for one step.</summary>
+    /// <summary>Runs a single step of a paused battle.</summary>
     public void PauseStep()
     {
         if (State == SyncState.PAUSED)
@@ -106,7 +106,7 @@ internal sealed partial class SimpleSyncCore
         }
     }
 
-    /// <summary>Everybody begins together. Whoever pauses or ends a battle that isn't decided leaves it to the others.</summary>
+    /// <summary>All clients start together. A client that pauses or ends an undecided battle leaves it.</summary>
     private void OnControlReceived(byte control, SimpleSyncPlayer sender)
     {
         switch (control)
@@ -120,7 +120,7 @@ internal sealed partial class SimpleSyncCore
         }
     }
 
-    /// <summary>A spectator who pauses or leaves does so alone.</summary>
+    /// <summary>Spectators pause and leave without telling other clients.</summary>
     private void SendControl(byte control)
     {
         if (!_spectator)
@@ -129,7 +129,7 @@ internal sealed partial class SimpleSyncCore
         }
     }
 
-    /// <summary>Begins as soon as every client is ready, and without those who stay silent for too long.</summary>
+    /// <summary>Starts when all clients are ready, or without those that don't respond in time.</summary>
     private void CheckSyncStart()
     {
         if (_spectator)

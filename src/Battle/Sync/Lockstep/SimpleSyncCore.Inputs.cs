@@ -2,28 +2,28 @@ using static Quillmoor.Battle.SyncEvents;
 
 namespace Quillmoor.Battle;
 
-/// <summary>The way of an input: sampled, sent, received, kept until its tick runs.</summary>
+/// <summary>Inputs: sampling, sending, receiving and storing them until their tick runs.</summary>
 internal sealed partial class SimpleSyncCore
 {
-    /// <summary>Of a battle that somebody watches. Players can't get further ahead of each other than their inputs reach.</summary>
+    /// <summary>For spectators. Players can't get further ahead of each other than the input buffer allows.</summary>
     private const int FurthestTickAhead = 1000;
 
     private readonly MessageWriter _message = new();
     private readonly List<InputData> _auxPlayersInputData = new(2);
     private readonly Queue<byte> _playersDisconnect = [];
 
-    /// <summary>Inputs are kept for ever.</summary>
+    /// <summary>Keeps all inputs.</summary>
     public bool IsRecording { get; init; }
 
-    /// <summary>Null when nothing is recorded.</summary>
+    /// <summary>Null without a recording.</summary>
     public ReplayRecord GetSaveRecord() => IsRecording ? new ReplayRecord([.. _players.Values.Select(player => player.Copy())]) : null;
 
     private bool IsMadeHere(SimpleSyncPlayer player, int tick) =>
         !_spectator && (player == LocalPlayer || player.IsComputerAt(tick) || player.m_TimeOutFlag);
 
     /// <summary>
-    /// Makes the inputs that are made at this client. Everybody in the room gets them: who comes to watch misses nothing, as whatever was
-    /// sent before stands in the record.
+    /// Creates the inputs that this client is responsible for. They are sent to the whole room, so a late spectator misses nothing: earlier
+    /// inputs are in the record.
     /// </summary>
     private void UpdateData()
     {
@@ -48,7 +48,7 @@ internal sealed partial class SimpleSyncCore
         }
     }
 
-    /// <param name="dropReporter">Set when the message reports the input's owner as lost.</param>
+    /// <param name="dropReporter">Set if the message reports the input's owner as lost.</param>
     private ReadOnlySpan<byte> Encode(InputData input, byte owner, int tick, byte? dropReporter = null)
     {
         _message.Clear();
@@ -61,9 +61,8 @@ internal sealed partial class SimpleSyncCore
     }
 
     /// <summary>
-    /// Takes the message whole or not at all, and nobody's word for another player but a report that this player is lost. What the
-    /// commands say is checked when they run: their shape by <see cref="SyncCommandLayout"/>, their sense by
-    /// <see cref="Battle_Player.RunCommands"/>.
+    /// Accepts a message completely or not at all, and for other players only reports that they are lost. Commands are checked when they
+    /// run: their arguments by <see cref="SyncCommandLayout"/>, their meaning by <see cref="Battle_Player.RunCommands"/>.
     /// </summary>
     private void OnSyncedDataReceived(ReadOnlySpan<byte> content, SimpleSyncPlayer sender)
     {
@@ -88,7 +87,7 @@ internal sealed partial class SimpleSyncCore
             return;
         }
 
-        // Inputs for ticks that are over would never be used up, and far ones would hurry this client.
+        // Inputs for past ticks would never be used, and inputs far ahead would make this client hurry.
         var input = player.NewData();
         if (tick >= SyncedTick && tick <= _ticks + (_spectator ? FurthestTickAhead : SyncBufferSize)
             && input.TryDeserialize(ref message) && message.AtEnd)
@@ -107,7 +106,7 @@ internal sealed partial class SimpleSyncCore
         {
             if (player.m_TakeOverTick == _ticks + 1)
             {
-                // What the computer decides in this tick travels with the next input.
+                // The computer's decisions in this tick are sent with the next input.
                 _playersDisconnect.Enqueue(player.ID);
             }
         }

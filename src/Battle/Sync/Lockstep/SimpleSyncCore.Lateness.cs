@@ -7,15 +7,15 @@ internal sealed partial class SimpleSyncCore
     private const int LatenessCountdown = 5;
     private const int LatenessWait = 5;
 
-    /// <summary>Late steps, with no run of calm ones between them.</summary>
+    /// <summary>Number of late steps since the last run of on-time steps.</summary>
     private int _latenessCount;
 
-    /// <summary>Calm steps until the late ones are forgotten.</summary>
+    /// <summary>On-time steps left until the late ones are forgotten.</summary>
     private int _latenessCountdown;
 
     private int _latenessWait;
 
-    /// <summary>Ticks that the quickest of the others is ahead.</summary>
+    /// <summary>Number of ticks that the fastest other client is ahead.</summary>
     public int LatenessTick()
     {
         if (IsReplay)

@@ -4,23 +4,24 @@ using static Quillmoor.Battle.SyncEvents;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// How the others go on without a player who has left or is lost: together, with the computer in that place, from the same tick on
-/// everywhere. Whoever leaves says so, or is missed in the room, after the same last input at every client. About somebody who is heard and
-/// plays no more they vote. Who has voted runs no tick beyond the last input that it knows of, so that the latest of these is the last for
-/// all. Votes count where the room hears them: whose own line is away can't go on without the others.
+/// How a battle continues when a player has left or is lost: the computer takes over in the same tick on every client. A player who leaves
+/// sends a notice or disappears from the room, after the same last input on every client. If a player is still connected but no longer
+/// plays, the clients vote. A client that has voted runs no tick beyond the last input it has received, so the latest of these inputs is
+/// the last one for all. Votes only count once the room has relayed them, so a client without a connection can't continue without the
+/// others.
 /// </summary>
 internal sealed partial class SimpleSyncCore
 {
-    /// <summary>Ticks without a sign of life after which a player is reported as lost.</summary>
+    /// <summary>Ticks without a heartbeat after which a player is reported as lost.</summary>
     private const int CheckSumTickLimit = 300;
 
-    /// <summary>Of somebody who has never sent any input.</summary>
+    /// <summary>The last tick of a player who has never sent an input.</summary>
     private const int NoTick = -1;
 
-    /// <summary>What travels with a report instead of commands.</summary>
+    /// <summary>Sent with a report in place of commands.</summary>
     private static readonly InputData Nothing = new();
 
-    /// <summary>Reports players without a sign of life.</summary>
+    /// <summary>Reports players without a recent heartbeat.</summary>
     private void CeaseCheckSum()
     {
         foreach (var player in _activePlayers)
@@ -44,7 +45,8 @@ internal sealed partial class SimpleSyncCore
     }
 
     /// <summary>
-    /// When this client's own line ends, nobody is heard any more: the battle is over with it, unless only its result is left to see.
+    /// If this client's own connection ends, all other players are gone and the battle is over here, unless only its result is left to
+    /// show.
     /// </summary>
     private bool IsGone(SimpleSyncPlayer player) =>
         _communicator.IsOnline ? !IsInRoom(player) : !_spectator && _callbacks.IsDecided;
@@ -66,7 +68,7 @@ internal sealed partial class SimpleSyncCore
     {
         if (_callbacks.IsDecided)
         {
-            // Everybody walks through the result alone.
+            // Each client plays the result on its own.
             TimeOutSetting();
         }
         else
@@ -100,7 +102,7 @@ internal sealed partial class SimpleSyncCore
         CountVotes(player);
     }
 
-    /// <summary>This client is about to report the player itself, or was until a moment ago.</summary>
+    /// <summary>Whether this client is about to report the player itself, or was until a moment ago.</summary>
     private bool SeemsLost(SimpleSyncPlayer player) =>
         player.m_LongWaitTick + 2 * SyncBufferSize >= _ticks
         || player.m_Waited >= MostWaiting * NearlyAll
@@ -126,7 +128,7 @@ internal sealed partial class SimpleSyncCore
         }
     }
 
-    /// <param name="lastTick">The last one that the player's own input counts for, the same at every client.</param>
+    /// <param name="lastTick">The last tick with the player's own input, the same on every client.</param>
     private void Leave(SimpleSyncPlayer player, int lastTick)
     {
         if (!player.IsHuman || _timeOutMode)
@@ -134,7 +136,7 @@ internal sealed partial class SimpleSyncCore
             return;
         }
 
-        // By then no client has sampled the computer's input for it yet.
+        // No client has sampled the computer's input for this tick yet.
         player.m_TakeOverTick = lastTick + SyncBufferSize + 2;
         player.FillGap(lastTick + 1, player.m_TakeOverTick);
         _timeOutCount = 0;

@@ -3,23 +3,21 @@ using static Quillmoor.Battle.SyncEvents;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// What happens when inputs stay away: the battle stalls, and then it goes on without whoever held it up. Whoever was away for ten seconds
-/// still comes back to the same battle; a line that is closed isn't waited for.
+/// Handles missing inputs: the battle stalls, and then continues without the player who held it up. A player who was away for ten seconds
+/// still returns to the same battle; a closed connection isn't waited for.
 /// </summary>
 internal sealed partial class SimpleSyncCore
 {
     private const float TimeoutWarningTime = 1;
     private const float TimeOutLimit = 12;
 
-    /// <summary>The room knows by then who can't be heard. Whoever still holds up the battle does so on purpose.</summary>
+    /// <summary>By then the room has removed unreachable players. A player who still holds up the battle does so on purpose.</summary>
     private const float LongestWaitForTalkers = 13.5f;
 
-    /// <summary>When the others haven't agreed by then who is lost, this client goes on alone.</summary>
+    /// <summary>If the clients haven't agreed on the lost player by then, this client continues alone.</summary>
     private const float LongestStall = 14;
 
-    /// <summary>
-    /// Seconds for which one player may hold up the others in a whole battle, besides what a slow line costs in every tick.
-    /// </summary>
+    /// <summary>Seconds that a player may hold up a whole battle, in addition to the allowance per tick for a slow connection.</summary>
     private const float WaitingAllowed = 30;
     private const float WaitingPerTick = 2 * Measure.FixedDeltaTime;
 
@@ -28,32 +26,32 @@ internal sealed partial class SimpleSyncCore
     private const int NoticeSent = 1;
     private const int NoticeReceived = 2;
 
-    /// <summary>Seconds of missed steps in a row.</summary>
+    /// <summary>Seconds of consecutive missed steps.</summary>
     private float _timeOutCount;
 
-    /// <summary>All inputs are made at this client, and none is sent.</summary>
+    /// <summary>Whether all inputs are created at this client, and none are sent.</summary>
     private bool _timeOutMode;
 
     private int _timeOutMessageTime;
     private int _exitNotices;
     private bool _disconnectCallbackDisable;
 
-    /// <summary>Inputs are late; about once a second.</summary>
+    /// <summary>Called about once a second while inputs are late.</summary>
     public Action m_SimpleSyncInfoCallback { get; set; }
 
-    /// <summary>Somebody is gone, or there is nothing left to watch.</summary>
+    /// <summary>Called when a player is lost, or when there is nothing left to watch.</summary>
     public Action m_SimpleSyncInfoDisconnectCallback { get; set; }
 
     private float MostWaiting => WaitingAllowed + _ticks * WaitingPerTick;
 
-    /// <summary>The last step did nothing but wait for somebody.</summary>
+    /// <summary>Whether the last step only waited for a player.</summary>
     public bool IsWaiting { get; private set; }
 
     public bool IsUnstable() => _latenessWait > 0 || _timeOutCount >= TimeoutWarningTime;
 
     public bool IsOpponentTimeOut() => _timeOutMode;
 
-    /// <param name="disableCallback">The battle is over as it should be; nobody needs to be told when others leave.</param>
+    /// <param name="disableCallback">Set when the battle ended normally; players who leave are then not reported.</param>
     public void SendExitNotice(bool disableCallback)
     {
         _disconnectCallbackDisable = disableCallback;
@@ -103,17 +101,17 @@ internal sealed partial class SimpleSyncCore
     private bool HoldsUp(SimpleSyncPlayer player) =>
         player.IsHuman && (State == SyncState.WAITING_PLAYERS ? !player.m_SentSyncedStart : !IsInputReady(player));
 
-    /// <summary>What this client has said of the others hasn't come back. Its own line is away, and may end.</summary>
+    /// <summary>Whether this client's reports haven't come back from the room. Then its own connection is down, and may end.</summary>
     private bool IsCutOff() => LocalPlayer is not null
         && _activePlayers.Exists(player => player.m_OwnDropReport is not null && !player.m_DropReports.ContainsKey(LocalPlayer.ID));
 
-    /// <summary>The clients have parted.</summary>
+    /// <summary>Called when the clients' battles have diverged.</summary>
     private void PlayOnAlone()
     {
         TellOfLoss();
         if (_spectator)
         {
-            // What would come now isn't the players' battle.
+            // Inputs received from now on would no longer show the players' battle.
             End();
             return;
         }

@@ -1,13 +1,13 @@
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// Keeps the clients of a battle in step. Each of them samples its player's input for a tick that lies a little ahead, sends it to the
-/// others at once, and runs a tick when the inputs of all players for it are there. So the same commands meet the same battle everywhere,
-/// and nothing else has to travel.
+/// Keeps the clients of a battle in sync. Each client samples its player's input for a tick slightly ahead and sends it to the others at
+/// once. A tick runs when the inputs of all players for it have arrived. All clients thus run the same commands on the same battle, and
+/// nothing else needs to be sent.
 /// </summary>
 internal sealed partial class SimpleSyncCore
 {
-    /// <summary>Ticks between the sampling of an input and the tick that it takes effect in: the time it has to reach the others.</summary>
+    /// <summary>Ticks between sampling an input and applying it: the time it has to reach the other clients.</summary>
     internal const int SyncBufferSize = 10;
 
     private readonly ICommunicator _communicator;
@@ -40,7 +40,7 @@ internal sealed partial class SimpleSyncCore
 
     public int GetTick() => _ticks;
 
-    /// <summary>All inputs are there from the start, and a tick without any is an empty one.</summary>
+    /// <summary>In a replay all inputs exist from the start, and a tick without inputs is empty.</summary>
     private bool IsReplay { get; }
 
     /// <summary>The tick that runs next.</summary>
@@ -57,7 +57,7 @@ internal sealed partial class SimpleSyncCore
         }
     }
 
-    /// <summary>One step of the lockstep; mostly a tick runs in it.</summary>
+    /// <summary>Runs one step of the lockstep, usually with one tick.</summary>
     public void Update()
     {
         IsWaiting = false;
@@ -100,14 +100,14 @@ internal sealed partial class SimpleSyncCore
         }
         finally
         {
-            // Whatever went wrong in it: run twice, it would part this client from the others.
+            // Advance even after an exception: running the tick twice would make this client diverge.
             _ticks++;
         }
     }
 
     private bool IsStepReady()
     {
-        // The players of a battle that is decided part, and those who watched see its end by themselves.
+        // When the battle is decided, its players leave, and spectators compute the end themselves.
         if (_timeOutMode || IsReplay || (_spectator && _callbacks.IsDecided))
         {
             return true;
@@ -124,7 +124,7 @@ internal sealed partial class SimpleSyncCore
         return true;
     }
 
-    /// <summary>Whom this client has reported as lost is waited for until everybody knows the player's last tick.</summary>
+    /// <summary>After reporting a player as lost, this client waits until all clients agree on the player's last tick.</summary>
     private bool IsInputReady(SimpleSyncPlayer player) =>
         player.IsDataReady(SyncedTick) && (player.HasLeft || player.m_OwnDropReport is not { } lastTick || SyncedTick <= lastTick);
 

@@ -4,10 +4,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What the battle's followers add to a tick. Each kind of value has keys of its own.</summary>
+/// <summary>Values that observers of the battle add to an input. Each kind of value has its own keys.</summary>
 internal sealed partial class InputData
 {
-    /// <summary>A message counts its entries in one byte, and the commands are one of them.</summary>
+    /// <summary>A message stores its number of entries in one byte, and the commands are one entry.</summary>
     private const int MostAdded = byte.MaxValue - 1;
 
     /// <summary>In bytes.</summary>
@@ -16,7 +16,7 @@ internal sealed partial class InputData
     private static readonly Type[] WritingOrder =
         [typeof(byte), typeof(byte[]), typeof(int), typeof(string), typeof(float), typeof(Vector3), typeof(Vector2)];
 
-    /// <summary>None in most ticks.</summary>
+    /// <summary>Null in most ticks.</summary>
     private Dictionary<(Type Kind, byte Key), object> _values;
 
     private enum Types : byte
@@ -30,7 +30,7 @@ internal sealed partial class InputData
         ByteArray = 6
     }
 
-    /// <summary>The values, without the commands.</summary>
+    /// <summary>Number of values, without the commands.</summary>
     public int Count => _values?.Count ?? 0;
 
     public void Set<T>(byte key, T value)
@@ -50,7 +50,7 @@ internal sealed partial class InputData
 
     public bool Has<T>(byte key) => _values?.ContainsKey((typeof(T), key)) == true;
 
-    /// <summary>0 or nothing when there is no such value.</summary>
+    /// <summary>The default value if there is none.</summary>
     public T Get<T>(byte key) => _values?.GetValueOrDefault((typeof(T), key)) is T value ? value : default;
 
     private int GetValuesWeight()

@@ -4,14 +4,14 @@ using Quillmoor.Records;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// What one player puts into one tick: the commands queued since the last sampling, and whatever the battle's followers add. As a message
-/// it is a list of values under keys; a battle itself needs only one.
+/// One player's input for one tick: the commands queued since the last sampling, and values added by observers of the battle. It is sent as
+/// a list of keyed values, of which the battle itself needs only one.
 /// </summary>
 internal sealed partial class InputData
 {
     private const byte CommandKey = 0;
 
-    /// <summary>Ten times what fights bring.</summary>
+    /// <summary>Ten times what real battles need.</summary>
     public const int MostCommands = 64;
 
     /// <summary>More than any command has.</summary>
@@ -19,7 +19,7 @@ internal sealed partial class InputData
 
     private const int BytesPerValue = 48;
 
-    /// <summary>More than so many commands need. A few bytes could unpack to millions of them.</summary>
+    /// <summary>More than that many commands need. Without a limit, a few bytes could decompress to millions of commands.</summary>
     private const int LongestList = 128 * 1024;
 
     public readonly List<SyncCommand> m_Commands = [];
@@ -27,7 +27,7 @@ internal sealed partial class InputData
     /// <summary>The player whose input this is.</summary>
     public byte m_OwnerID;
 
-    /// <summary>Roughly the bytes that the commands take in memory.</summary>
+    /// <summary>Approximate memory used by the commands, in bytes.</summary>
     public int GetWeight()
     {
         var weight = GetValuesWeight();
@@ -67,7 +67,7 @@ internal sealed partial class InputData
         WriteValues(message);
     }
 
-    /// <summary>False when the message is damaged. Commands that can't be read count as none: the tick needs its input.</summary>
+    /// <summary>False if the message is damaged. Unreadable commands count as none, as the tick needs its input.</summary>
     public bool TryDeserialize(ref MessageReader message)
     {
         var entries = message.Byte();

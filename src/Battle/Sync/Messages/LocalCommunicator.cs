@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>For battles without a room: whatever is sent comes back at once.</summary>
+/// <summary>For battles without a room: returns every message to the sender at once.</summary>
 public sealed class LocalCommunicator : ICommunicator
 {
     private OnEventReceived _listener;

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Reads what another client has sent. Past the end everything reads as 0, and <see cref="IsDamaged"/> tells.</summary>
+/// <summary>Reads messages of other clients. Past the end all values are 0 and <see cref="IsDamaged"/> is set.</summary>
 internal ref struct MessageReader(ReadOnlySpan<byte> message)
 {
     private ReadOnlySpan<byte> _rest = message;

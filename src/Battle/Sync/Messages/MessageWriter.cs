@@ -3,7 +3,7 @@ using System.Buffers.Binary;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Puts a message together, in the same memory every time.</summary>
+/// <summary>Builds messages in a reused buffer.</summary>
 internal sealed class MessageWriter
 {
     private readonly ArrayBufferWriter<byte> _buffer = new(64);

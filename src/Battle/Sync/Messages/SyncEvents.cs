@@ -1,17 +1,17 @@
 namespace Quillmoor.Battle;
 
-/// <summary>The lockstep's own messages. Up to <see cref="LAST_SCENE_CODE"/> the numbers are those of <see cref="SceneEvent"/>.</summary>
+/// <summary>Codes of the lockstep's messages. Codes up to <see cref="LAST_SCENE_CODE"/> belong to <see cref="SceneEvent"/>.</summary>
 public static class SyncEvents
 {
     public const byte LAST_SCENE_CODE = 50;
 
-    /// <summary>"I am ready", with the player's id.</summary>
+    /// <summary>The client is ready; contains the player's id.</summary>
     public const byte SYNCED_START_CODE = 55;
 
-    /// <summary>"I play on alone", with the player's id.</summary>
+    /// <summary>The client continues alone; contains the player's id.</summary>
     public const byte EXIT_NOTICE = 75;
 
-    /// <summary>"My battle is over", with the player's id.</summary>
+    /// <summary>The client's battle has ended normally; contains the player's id.</summary>
     public const byte EXIT_NOTICE_NORMAL = 76;
 
     /// <summary>A player's input for one tick.</summary>
@@ -20,7 +20,7 @@ public static class SyncEvents
     /// <summary>One of the control bytes below.</summary>
     public const byte CONTROL_CODE = 150;
 
-    /// <summary>A sign of life, with the player's id, a tick and what the battle looks like there.</summary>
+    /// <summary>A heartbeat: the player's id, a tick and the battle's checksums in that tick.</summary>
     public const byte CHECKSUM_CODE = 199;
 
     public const byte CONTROL_EVENT_PAUSE = 0;

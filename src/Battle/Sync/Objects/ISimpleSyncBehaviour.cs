@@ -1,21 +1,21 @@
 namespace Quillmoor.Battle;
 
-/// <summary>Somebody who follows the lockstep of a battle, such as the battle's scene.</summary>
+/// <summary>An observer of a battle's lockstep, such as the battle scene.</summary>
 public interface ISimpleSyncBehaviour
 {
-    /// <summary>The local player's next input is made; see <see cref="SimpleSyncInput"/>.</summary>
+    /// <summary>Called when the local player's next input is created; see <see cref="SimpleSyncInput"/>.</summary>
     void OnSyncedInput()
     {
     }
 
     /// <summary>
-    /// At the start of every tick, before the battle itself. Only what is the same on every client may change the battle.
+    /// Called at the start of every tick, before the battle itself. Only data that is the same on every client may change the battle.
     /// </summary>
     void OnSyncedUpdate()
     {
     }
 
-    /// <summary>After every step of the lockstep, also while it waits or is paused.</summary>
+    /// <summary>Called after every step of the lockstep, even while it waits or is paused.</summary>
     void OnAlwaysUpdate()
     {
     }
@@ -36,7 +36,7 @@ public interface ISimpleSyncBehaviour
     {
     }
 
-    /// <summary>A player has left or is lost. From now on the computer plays in its place, in the same tick everywhere.</summary>
+    /// <summary>Called when a player has left or is lost. The computer takes over in the same tick on every client.</summary>
     void OnPlayerDisconnection(int playerId)
     {
     }

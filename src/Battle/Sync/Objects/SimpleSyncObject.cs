@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>An object that the world steps once in every tick.</summary>
+/// <summary>An object that the world updates once per tick.</summary>
 public abstract class SimpleSyncObject : IComparable<SimpleSyncObject>, IRemovable
 {
     protected SimpleSyncObject(SimpleSyncWorld world)
@@ -8,10 +8,10 @@ public abstract class SimpleSyncObject : IComparable<SimpleSyncObject>, IRemovab
         instance = world.TakeInstanceNumber();
     }
 
-    /// <summary>Counts up in the order of creation, alike on every client.</summary>
+    /// <summary>A number in the order of creation, the same on every client.</summary>
     public int instance { get; private set; }
 
-    /// <summary>The removal has been asked for; it happens before the next tick.</summary>
+    /// <summary>Set when the object is to be removed before the next tick.</summary>
     public bool ssDisabled { get; set; }
 
     public bool IsRemoved { get; private set; }
@@ -20,7 +20,7 @@ public abstract class SimpleSyncObject : IComparable<SimpleSyncObject>, IRemovab
     {
     }
 
-    /// <summary>The newest comes first.</summary>
+    /// <summary>Sorts the newest object first.</summary>
     public int CompareTo(SimpleSyncObject other) => other == null ? 0 : other.instance.CompareTo(instance);
 
     internal void Remove()
@@ -29,7 +29,7 @@ public abstract class SimpleSyncObject : IComparable<SimpleSyncObject>, IRemovab
         DestroyObject();
     }
 
-    /// <summary>What leaving the battle brings about. Runs once, inside a tick.</summary>
+    /// <summary>Handles the object's removal from the battle. Runs once, inside a tick.</summary>
     protected virtual void DestroyObject()
     {
     }

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>The objects of one battle, stepped from the newest to the oldest.</summary>
+/// <summary>The objects of one battle, updated from the newest to the oldest.</summary>
 public sealed class SimpleSyncWorld
 {
     private const float ShortestStep = 0.00001f;
@@ -34,7 +34,7 @@ public sealed class SimpleSyncWorld
         return true;
     }
 
-    /// <summary>Takes the object out before the next tick, so that everybody still sees it in this one.</summary>
+    /// <summary>Removes the object before the next tick, so that all others still see it in this one.</summary>
     public void SyncedDestroy(SimpleSyncObject obj)
     {
         if (!obj.ssDisabled)
@@ -44,7 +44,7 @@ public sealed class SimpleSyncWorld
         }
     }
 
-    /// <summary>Starts a tick. Objects whose removal is asked for meanwhile stay until the next one.</summary>
+    /// <summary>Removes the objects destroyed in the last tick. Objects destroyed meanwhile stay until the next one.</summary>
     public void CarryOutRemovals()
     {
         var due = _toRemove.Count;
@@ -69,7 +69,7 @@ public sealed class SimpleSyncWorld
             return;
         }
 
-        // An object that makes another one moves back by one place and is stepped again.
+        // An object that creates another one moves back by one index and is updated again.
         for (var i = 0; i < _objects.Count; i++)
         {
             _objects[i].UpdateObject(timestep);

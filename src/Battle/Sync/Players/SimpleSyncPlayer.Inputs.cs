@@ -2,13 +2,13 @@ using System.Text;
 
 namespace Quillmoor.Battle;
 
-/// <summary>The player's inputs by tick, and the memory that they are made of.</summary>
+/// <summary>The player's inputs by tick, and the pools they come from.</summary>
 public sealed partial class SimpleSyncPlayer
 {
-    /// <summary>Others' commands come as new ones, so there is no end of them.</summary>
+    /// <summary>Commands of other players are always new objects, so the pool would grow without a limit.</summary>
     private const int MostSpareCommands = 256;
 
-    /// <summary>Bytes of commands in a whole battle, many times what fights bring. Whoever sends more has no commands left.</summary>
+    /// <summary>Bytes of commands in a whole battle, many times what real battles need. Further commands are dropped.</summary>
     private const int HeaviestBattle = 32 * 1024 * 1024;
 
     private readonly Dictionary<int, InputData> _controls = [];
@@ -16,10 +16,10 @@ public sealed partial class SimpleSyncPlayer
     private readonly ResourcePool<SyncCommand> _commands = new(() => new SyncCommand(), MostSpareCommands);
     private int _weight;
 
-    /// <summary>The last tick that the player's input has arrived for.</summary>
+    /// <summary>The last tick with an input of the player.</summary>
     internal int m_LastTick { get; private set; } = -1;
 
-    /// <summary>Null when the bytes are damaged or a tick is missing.</summary>
+    /// <summary>Null if the bytes are damaged or a tick is missing.</summary>
     internal static SimpleSyncPlayer Deserialize(ref MessageReader message)
     {
         var player = new SimpleSyncPlayer(message.Byte(), Encoding.ASCII.GetString(message.Bytes(message.Int())))
@@ -42,7 +42,7 @@ public sealed partial class SimpleSyncPlayer
         return message.IsDamaged || player._controls.Count != count || !player.HasAllUntil(count) ? null : player;
     }
 
-    /// <summary>What the player has done until now. Inputs that are recorded don't change any more.</summary>
+    /// <summary>A copy of the player's inputs so far. Recorded inputs no longer change.</summary>
     internal SimpleSyncPlayer Copy()
     {
         var copy = new SimpleSyncPlayer(ID, m_PlayerInfo.Name) { m_TakeOverTick = m_TakeOverTick };
@@ -54,7 +54,7 @@ public sealed partial class SimpleSyncPlayer
         return copy;
     }
 
-    /// <summary>Number, name, when the computer took over, count, and every tick with its input.</summary>
+    /// <summary>Writes the number, the name, the tick of the computer's takeover, the count, and each tick with its input.</summary>
     internal void Serialize(MessageWriter message)
     {
         message.Byte(ID);
@@ -98,10 +98,9 @@ public sealed partial class SimpleSyncPlayer
         return true;
     }
 
-    /// <summary>Null when there is none.</summary>
     internal InputData GetData(int tick) => _controls.GetValueOrDefault(tick);
 
-    /// <summary>The commands that wait, as many as an input may hold; the rest follows with the next one.</summary>
+    /// <summary>Takes the queued commands, up to the limit of an input; the rest follows with the next one.</summary>
     internal InputData TakeInput()
     {
         var input = NewData();
@@ -115,10 +114,10 @@ public sealed partial class SimpleSyncPlayer
         return input;
     }
 
-    /// <summary>An empty input of this player. It goes to <see cref="AddData"/> or <see cref="GiveBack"/>.</summary>
+    /// <summary>Returns an empty input, to be passed to <see cref="AddData"/> or <see cref="GiveBack"/>.</summary>
     internal InputData NewData() => _inputs.GetNew();
 
-    /// <summary>The first input for a tick counts.</summary>
+    /// <summary>Only the first input for a tick counts.</summary>
     internal void AddData(int tick, InputData input)
     {
         if (_controls.TryAdd(tick, input))
@@ -137,7 +136,9 @@ public sealed partial class SimpleSyncPlayer
         }
     }
 
-    /// <summary>Ticks between a player and the computer in its place: nothing is done in them, whatever has arrived.</summary>
+    /// <summary>
+    /// Fills the ticks between a player's last input and the computer's first one with empty inputs, and drops any received for them.
+    /// </summary>
     internal void FillGap(int from, int to)
     {
         for (var tick = from; tick < to || tick <= m_LastTick; tick++)

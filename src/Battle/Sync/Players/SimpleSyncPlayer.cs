@@ -1,47 +1,49 @@
 namespace Quillmoor.Battle;
 
-/// <summary>One participant of the lockstep, as every client keeps it.</summary>
+/// <summary>One participant of the lockstep, with the state that each client keeps.</summary>
 public sealed partial class SimpleSyncPlayer(byte id, string name)
 {
-    /// <summary>Commands that travel with the next input sampled for this player.</summary>
+    /// <summary>Commands to send with the next input sampled for this player.</summary>
     public readonly List<SyncCommand> m_CommandList = [];
 
-    /// <summary>By whom the player was reported as lost, with the last tick that its input had reached the reporter for.</summary>
+    /// <summary>Players who have reported this one as lost, each with the last tick for which they had received its input.</summary>
     internal readonly Dictionary<byte, int> m_DropReports = [];
 
-    /// <summary>The same from this client, since it was sent. It counts once it has come back, and the others have it, too.</summary>
+    /// <summary>
+    /// This client's own report, set when it is sent. It only counts once the room has returned it, as the others then have it, too.
+    /// </summary>
     internal int? m_OwnDropReport { get; set; }
 
     public SimpleSyncPlayerInfo m_PlayerInfo { get; } = new(id, name);
 
     public byte ID => m_PlayerInfo.Id;
 
-    /// <summary>The inputs of the computer's players are made at this client.</summary>
+    /// <summary>The inputs of computer players are created at this client.</summary>
     internal eGameMode m_PlayerType { get; set; }
 
-    /// <summary>From this tick on the computer plays for a player who has left.</summary>
+    /// <summary>The tick from which on the computer plays for a player who has left.</summary>
     internal int m_TakeOverTick { get; set; } = int.MaxValue;
 
     internal bool HasLeft => m_TakeOverTick != int.MaxValue;
 
     internal bool IsHuman => m_PlayerType == eGameMode.HUMAN && !HasLeft;
 
-    /// <summary>Seconds for which the player has held up the battle, all in all.</summary>
+    /// <summary>Total time in seconds that the player has held up the battle.</summary>
     internal float m_Waited { get; set; }
 
-    /// <summary>The tick at which the player held up the battle for some seconds.</summary>
+    /// <summary>The last tick at which the player held up the battle for several seconds.</summary>
     internal int m_LongWaitTick { get; set; } = int.MinValue / 2;
 
-    /// <summary>The player's client is ready to begin.</summary>
+    /// <summary>Whether the player's client is ready to begin.</summary>
     internal bool m_SentSyncedStart { get; set; }
 
-    /// <summary>The player's inputs are made at this client and stay here, since the clients have parted.</summary>
+    /// <summary>Set when the clients have diverged: the player's inputs are then created here and not sent.</summary>
     internal bool m_TimeOutFlag { get; set; }
 
-    /// <summary>The tick at which the last sign of life arrived.</summary>
+    /// <summary>The tick at which the last heartbeat arrived.</summary>
     internal int m_CheckSumTick { get; set; }
 
-    /// <summary>What the player's client sees, by tick; kept until this client has come there.</summary>
+    /// <summary>The player's checksums by tick, kept until this client has reached the tick.</summary>
     internal Dictionary<int, BattleCheckSum> m_CheckSums { get; } = [];
 
     internal bool IsComputerAt(int tick) => m_PlayerType == eGameMode.CPU || tick >= m_TakeOverTick;

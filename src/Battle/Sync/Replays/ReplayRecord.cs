@@ -1,8 +1,8 @@
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// Everything that the players of a battle did, tick by tick. With the same seed and the same cards it gives the same battle again: as a
-/// replay, or for somebody who begins to watch in the middle. Each record can be played once.
+/// All inputs of a battle's players, by tick. With the same seed and cards they reproduce the battle, as a replay or for a late spectator.
+/// Each record can only be played once.
 /// </summary>
 public sealed class ReplayRecord
 {
@@ -11,10 +11,10 @@ public sealed class ReplayRecord
         m_Players = players;
     }
 
-    /// <summary>In the order in which they took part.</summary>
+    /// <summary>In the order of their participation.</summary>
     internal List<SimpleSyncPlayer> m_Players { get; }
 
-    /// <summary>Null when the bytes are damaged or have gaps, or don't belong to a battle of so many players.</summary>
+    /// <summary>Null if the bytes are damaged or incomplete, or belong to a battle with another number of players.</summary>
     public static ReplayRecord FromReplayBytes(ReadOnlySpan<byte> bytes, int playerCount)
     {
         var players = new List<SimpleSyncPlayer>();
@@ -32,7 +32,7 @@ public sealed class ReplayRecord
         return players.Count == playerCount ? new ReplayRecord(players) : null;
     }
 
-    /// <summary>Takes a tenth of a second for a whole battle, and may be done on another thread.</summary>
+    /// <summary>Takes about 0.1 seconds for a whole battle, and may run on another thread.</summary>
     public byte[] ToReplayBytes()
     {
         var message = new MessageWriter();

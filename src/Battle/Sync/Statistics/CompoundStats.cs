@@ -2,15 +2,15 @@ using System.Globalization;
 
 namespace Quillmoor.Battle;
 
-/// <summary>How well a lockstep runs: in the whole battle, and in its last twenty seconds.</summary>
+/// <summary>Connection statistics of a lockstep, for the whole battle and for its last twenty seconds.</summary>
 public sealed class CompoundStats
 {
     public const string SYNCED_FRAMES = "synced_frames";
 
-    /// <summary>Steps that only waited for somebody's input.</summary>
+    /// <summary>Steps that only waited for a player's input.</summary>
     public const string MISSED_FRAMES = "missed_frames";
 
-    /// <summary>Such waits as a whole, in seconds.</summary>
+    /// <summary>Total time of such waits in seconds.</summary>
     public const string STALL = "stall";
 
     private const int BufferSize = 10;
@@ -19,10 +19,10 @@ public sealed class CompoundStats
     private readonly GenericSyncBuffer<ssStats> _bufferStats = new(BufferSize, () => new ssStats());
     private float _timer;
 
-    /// <summary>Of the whole battle.</summary>
+    /// <summary>For the whole battle.</summary>
     public ssStats m_GlobalStats { get; } = new();
 
-    /// <summary>Of two seconds that are just over.</summary>
+    /// <summary>For the last complete window of two seconds.</summary>
     public ssStats LastWindow => _bufferStats.Previous();
 
     public void Increment(string key)
@@ -37,7 +37,7 @@ public sealed class CompoundStats
         m_GlobalStats.AddValue(key, value);
     }
 
-    /// <summary>For the log of whoever looks into a bad connection.</summary>
+    /// <summary>For the log, to examine bad connections.</summary>
     public override string ToString()
     {
         var stalls = m_GlobalStats.GetValue(STALL);

@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>Values by their names. One that nobody has counted yet is 0.</summary>
+/// <summary>Values by name. A missing one counts as 0.</summary>
 public sealed class ssStats
 {
     private readonly Dictionary<string, ssValue> _counts = [];

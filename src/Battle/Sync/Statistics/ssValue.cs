@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>How often something has happened, and what it has added up to.</summary>
+/// <summary>The count and the sum of a value.</summary>
 public sealed class ssValue
 {
     public float m_Value;
