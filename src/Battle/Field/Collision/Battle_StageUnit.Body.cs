@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>The circle with which the unit pushes others aside.</summary>
+/// <summary>The unit's collision circle, which pushes other units aside.</summary>
 public sealed partial class Battle_StageUnit
 {
     /// <summary>Below 1 while the unit squeezes past others.</summary>
@@ -14,8 +14,8 @@ public sealed partial class Battle_StageUnit
 
     public float BodyRadius => m_CurrentUnitParam.m_CollisionSize * m_CollisionScale;
 
-    /// <summary>Gives the unit a new body among those on the ground or in the air.</summary>
-    /// <param name="type">Where the body moves, if not where the row says.</param>
+    /// <summary>Gives the unit a new collision body, on the ground or in the air.</summary>
+    /// <param name="type">Where the body moves; null takes it from the row.</param>
     public void SetPhysicsObject(M_UNIT_PARAM row, MoveType? type = null)
     {
         DeletePhysics();

@@ -1,8 +1,8 @@
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// Finds the shapes whose boxes overlap. Each axis keeps the lower and upper bounds of all boxes in one sorted row; a box that moves
-/// passes only the bounds on its way, and each one passed may begin or end an overlap.
+/// Finds shapes with overlapping bounding boxes by sweep and prune. Each axis has one sorted array with the lower and upper bounds of all
+/// boxes. A moving box only passes the bounds on its way, and each of them may start or end an overlap.
 /// </summary>
 internal sealed class BroadPhase(float min, float max, PairManager pairManager)
 {
@@ -11,7 +11,7 @@ internal sealed class BroadPhase(float min, float max, PairManager pairManager)
     private const int Axes = 2;
     private const int ExpectedProxies = 512;
 
-    /// <summary>Bounds are kept as whole numbers up to this one.</summary>
+    /// <summary>Bounds are quantised to integers up to this one.</summary>
     private const int BroadphaseMax = 65535;
 
     private readonly float _quantizationFactor = BroadphaseMax / (max - min);
@@ -19,18 +19,18 @@ internal sealed class BroadPhase(float min, float max, PairManager pairManager)
     private readonly List<int> _queryResults = [];
     private readonly Bound[][] _bounds = [new Bound[2 * ExpectedProxies], new Bound[2 * ExpectedProxies]];
 
-    // By proxy: where its bounds stand in the row of each axis.
+    // By proxy: the indices of its bounds on each axis.
     private readonly int[][] _lowerBounds = [new int[ExpectedProxies], new int[ExpectedProxies]];
     private readonly int[][] _upperBounds = [new int[ExpectedProxies], new int[ExpectedProxies]];
 
-    // By proxy: its fixture, and the last query that met it on one axis.
+    // By proxy: its fixture, and the last query that found it on one axis.
     private zuP2DFixture[] _userData = new zuP2DFixture[ExpectedProxies];
     private int[] _timeStamps = new int[ExpectedProxies];
 
     private int _proxyCount;
     private int _timeStamp = 1;
 
-    /// <summary>The box overlaps the world at all.</summary>
+    /// <summary>Whether the box overlaps the world.</summary>
     public bool InRange(zuP2DAABB box) =>
         MathF.Max(
             MathF.Max(box.m_LowerBound.X - max, min - box.m_UpperBound.X),
@@ -79,7 +79,7 @@ internal sealed class BroadPhase(float min, float max, PairManager pairManager)
         _freeProxies.Push(id);
     }
 
-    /// <summary>What that changes about pairs is told at the next <see cref="Commit"/>.</summary>
+    /// <summary>Changed pairs are reported at the next <see cref="Commit"/>.</summary>
     public void MoveProxy(int id, zuP2DAABB box)
     {
         var before = new BoundValues(ValuesOf(0, id), ValuesOf(1, id));
@@ -150,7 +150,7 @@ internal sealed class BroadPhase(float min, float max, PairManager pairManager)
         return true;
     }
 
-    /// <summary>Puts a new proxy's bounds into the row and meets those whom they overlap there.</summary>
+    /// <summary>Inserts a new proxy's bounds and counts the proxies they overlap.</summary>
     private void Insert(int axis, int id, Interval values)
     {
         var bounds = _bounds[axis];
@@ -172,7 +172,7 @@ internal sealed class BroadPhase(float min, float max, PairManager pairManager)
         }
     }
 
-    /// <summary>Takes a proxy's bounds out of the row and meets those whom they overlapped there.</summary>
+    /// <summary>Removes a proxy's bounds and counts the proxies they overlapped.</summary>
     private void Remove(int axis, int id)
     {
         var bounds = _bounds[axis];
@@ -195,7 +195,9 @@ internal sealed class BroadPhase(float min, float max, PairManager pairManager)
         Query(axis, count, values);
     }
 
-    /// <summary>Counts an overlap for everybody whose interval on the axis meets this one, and says where its bounds belong.</summary>
+    /// <summary>
+    /// Counts an overlap for each proxy whose interval on the axis overlaps this one, and returns the indices for its bounds.
+    /// </summary>
     private Interval Query(int axis, int count, Interval values)
     {
         var bounds = _bounds[axis];
@@ -222,7 +224,7 @@ internal sealed class BroadPhase(float min, float max, PairManager pairManager)
         return new Interval(lower, upper);
     }
 
-    /// <summary>Whoever is met a second time in one query overlaps on both axes.</summary>
+    /// <summary>A proxy found twice in one query overlaps on both axes.</summary>
     private void IncrementOverlapCount(int id)
     {
         if (_timeStamps[id] == _timeStamp)
@@ -269,7 +271,7 @@ internal sealed class BroadPhase(float min, float max, PairManager pairManager)
 
     private int Quantize(float value) => BattleMath.ToInt(_quantizationFactor * (MathF.Max(min, MathF.Min(value, max)) - min));
 
-    /// <summary>Any of the equal bounds, or else the first one above.</summary>
+    /// <summary>The index of any equal bound, or else of the first larger one.</summary>
     private static int BinarySearch(Bound[] bounds, int count, int value)
     {
         var low = 0;
@@ -318,7 +320,7 @@ internal sealed class BroadPhase(float min, float max, PairManager pairManager)
 
         public int ProxyId;
 
-        /// <summary>Boxes that are open just behind this bound.</summary>
+        /// <summary>Number of boxes open just after this bound.</summary>
         public int StabbingCount;
 
         public readonly bool IsLower => (Value & 1) == 0;

@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>Two fixtures that are near enough to touch.</summary>
+/// <summary>Two fixtures that are close enough to touch.</summary>
 internal sealed class Contact
 {
     public readonly ContactEdge m_NodeA;
@@ -12,7 +12,7 @@ internal sealed class Contact
     public zuP2DFixture m_FixtureB;
     public Manifold m_Manifold;
 
-    /// <summary>Already part of a group of touching bodies in this step.</summary>
+    /// <summary>Whether it already belongs to a group of touching bodies in this step.</summary>
     public bool m_IsInSpace;
 
     public Contact()
@@ -24,7 +24,7 @@ internal sealed class Contact
     public bool IsTouching => m_Manifold.IsTouching;
 }
 
-/// <summary>The contact as one of its two bodies knows it.</summary>
+/// <summary>A contact in the list of one of its two bodies.</summary>
 internal sealed class ContactEdge(Contact contact)
 {
     public readonly Contact Contact = contact;

@@ -56,7 +56,7 @@ internal sealed class ContactManager
         _unused.Push(contact);
     }
 
-    /// <summary>Finds out who touches whom.</summary>
+    /// <summary>Updates which fixtures touch.</summary>
     public void Collide()
     {
         for (var contact = _contactList; contact != null; contact = contact.m_Next)

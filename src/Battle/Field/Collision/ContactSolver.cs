@@ -1,9 +1,9 @@
 namespace Quillmoor.Battle;
 
-/// <summary>Moves touching bodies apart, a share of their overlap at a time.</summary>
+/// <summary>Moves touching bodies apart, a fraction of their overlap at a time.</summary>
 internal sealed class ContactSolver
 {
-    /// <summary>Overlap that is left alone.</summary>
+    /// <summary>Overlap that isn't corrected.</summary>
     private const float LinearSlop = 0.005f;
 
     private const float MaxLinearCorrection = 0.2f;
@@ -29,7 +29,7 @@ internal sealed class ContactSolver
         }
     }
 
-    /// <summary>One pass; what it moves counts for the next contact already. True when hardly anybody overlaps any more.</summary>
+    /// <summary>Runs one pass, in which each contact sees the moves of the previous ones. True if almost no overlap is left.</summary>
     private static bool SolvePositions(ReadOnlySpan<ContactConstraint> constraints)
     {
         var smallest = 0f;
@@ -59,14 +59,14 @@ internal sealed class ContactSolver
         private readonly float _radius = contact.m_FixtureA.m_Shape.m_Radius + contact.m_FixtureB.m_Shape.m_Radius;
         private readonly Manifold _manifold = contact.m_Manifold;
 
-        /// <summary>The direction from the first body to the second, and the gap between them; negative where they overlap.</summary>
+        /// <summary>The direction from the first body to the second, and the gap between them; negative if they overlap.</summary>
         public (Vec2 Normal, float Separation) Measure()
         {
             var gap = ObjectB.GetPosition() + _manifold.m_CircleCentre - (ObjectA.GetPosition() + _manifold.m_LocalPoint);
             var normal = _manifold.IsFace ? _manifold.m_LocalPlaneNormal : gap.Normalized;
             if (normal == Vec2.Zero)
             {
-                // They stand on one point, and somebody has to give way.
+                // Both are at the same point, so any direction will do.
                 normal = new Vec2(1, 0);
             }
 

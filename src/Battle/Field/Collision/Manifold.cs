@@ -1,22 +1,22 @@
 namespace Quillmoor.Battle;
 
-/// <summary>Where and in which direction two shapes touch, seen from their bodies.</summary>
+/// <summary>Where and in which direction two shapes touch, relative to their bodies.</summary>
 internal struct Manifold
 {
     private const float Epsilon = 1.1920929e-07f;
 
     public bool IsTouching;
 
-    /// <summary>The first shape meets the circle with an edge or a corner; otherwise both are circles.</summary>
+    /// <summary>Whether the first shape touches the circle with an edge or corner; otherwise both are circles.</summary>
     public bool IsFace;
 
-    /// <summary>Away from the face.</summary>
+    /// <summary>Points away from the face.</summary>
     public Vec2 m_LocalPlaneNormal;
 
-    /// <summary>A point of the face, or the centre of the first circle.</summary>
+    /// <summary>A point on the face, or the centre of the first circle.</summary>
     public Vec2 m_LocalPoint;
 
-    /// <summary>The centre of the second shape, always a circle.</summary>
+    /// <summary>The centre of the second shape, which is always a circle.</summary>
     public Vec2 m_CircleCentre;
 
     public static Manifold CollideCircles(zuP2DCircleShape a, Vec2 posA, zuP2DCircleShape b, Vec2 posB)

@@ -1,7 +1,7 @@
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// The pairs of overlapping boxes. Changes are collected first, since a box that moves may leave and meet another in one go.
+/// The pairs of overlapping boxes. Changes are buffered, as a moving box may leave another one and meet it again in one move.
 /// </summary>
 internal sealed class PairManager(ContactManager callback)
 {
@@ -21,12 +21,12 @@ internal sealed class PairManager(ContactManager callback)
     {
         None = 0,
 
-        /// <summary>Waits for the next commit.</summary>
+        /// <summary>Queued for the next commit.</summary>
         PairBuffered = 1,
 
         PairRemoved = 2,
 
-        /// <summary>Its fixtures have been told.</summary>
+        /// <summary>The contact manager knows the pair.</summary>
         PairFinal = 4
     }
 
@@ -162,7 +162,7 @@ internal sealed class PairManager(ContactManager callback)
         public int ProxyId1;
         public int ProxyId2;
 
-        /// <summary>The next one with the same hash.</summary>
+        /// <summary>The next pair with the same hash.</summary>
         public int Next;
 
         public PairStatus Status;

@@ -8,7 +8,7 @@ internal sealed class Space
     private readonly Stack<zuP2DObject> _open = [];
     private readonly ContactSolver _solver = new();
 
-    /// <summary>Collects everybody whom a push of the first one can reach. A wall passes no push on.</summary>
+    /// <summary>Collects all bodies that a push of the first one can reach. Walls don't pass a push on.</summary>
     public void Gather(zuP2DObject first)
     {
         _objectList.Clear();
@@ -44,7 +44,7 @@ internal sealed class Space
         _solver.Solve(_contactList, positionIterations);
         foreach (var body in _objectList)
         {
-            // A wall can hold up several groups.
+            // A wall can belong to several groups.
             body.m_IsInSpace = !body.IsStatic;
         }
     }

@@ -1,4 +1,4 @@
 namespace Quillmoor.Battle;
 
-/// <summary>A box around a shape, in the coordinates of the world.</summary>
+/// <summary>A bounding box in world coordinates.</summary>
 public readonly record struct zuP2DAABB(Vec2 m_LowerBound, Vec2 m_UpperBound);

@@ -2,7 +2,7 @@ namespace Quillmoor.Battle;
 
 public sealed class zuP2DCircleShape(zuP2DCircleDef definition) : zuP2DShape
 {
-    /// <summary>The centre, seen from the body.</summary>
+    /// <summary>The centre relative to the body.</summary>
     public readonly Vec2 m_Pos = definition.m_LocalPos;
 
     public override zuP2DAABB ComputeAABB(Vec2 pos)

@@ -1,13 +1,13 @@
 namespace Quillmoor.Battle;
 
-/// <summary>A body. It has a place, but neither speed nor rotation.</summary>
+/// <summary>A body with a position, but without speed or rotation.</summary>
 public sealed class zuP2DObject
 {
     internal zuP2DObject m_Prev;
     internal zuP2DObject m_Next;
     internal ContactEdge m_ContactList;
 
-    /// <summary>Already part of a group of touching bodies in this step.</summary>
+    /// <summary>Whether it already belongs to a group of touching bodies in this step.</summary>
     internal bool m_IsInSpace;
 
     private readonly BroadPhase _broadPhase;
@@ -24,18 +24,18 @@ public sealed class zuP2DObject
 
     public float m_InvMass { get; private set; }
 
-    /// <summary>Walls and towers: nothing moves them.</summary>
+    /// <summary>Whether nothing can move it, as with walls and towers.</summary>
     public bool IsStatic { get; private set; } = true;
 
-    /// <summary>Has left the world and stays where it is.</summary>
+    /// <summary>Whether it has left the world; it then stays where it is.</summary>
     public bool IsFrozen { get; private set; }
 
-    /// <summary>How readily the body yields.</summary>
+    /// <summary>How easily the body is pushed away.</summary>
     internal float Mobility => m_Mass * m_InvMass;
 
     public Vec2 GetPosition() => _pos;
 
-    /// <summary>The newest comes first.</summary>
+    /// <summary>The newest fixture, first in the list.</summary>
     public zuP2DFixture GetFixtureList() => _fixtureList;
 
     public zuP2DFixture CreateFixture(zuP2DFixtureDef definition)
@@ -65,7 +65,7 @@ public sealed class zuP2DObject
         DestroyProxy(fixture);
     }
 
-    /// <summary>The heavier a body, the less it yields; a fixed one never does.</summary>
+    /// <summary>The heavier a body, the less it is pushed away; a fixed one never is.</summary>
     public void SetMass(float weight, bool isFixed)
     {
         var wasStatic = IsStatic;
@@ -84,7 +84,7 @@ public sealed class zuP2DObject
         }
     }
 
-    /// <summary>False when the body has left the world for good.</summary>
+    /// <summary>False if the body has left the world for good.</summary>
     public bool SetTransform(Vec2 pos)
     {
         if (IsFrozen)
@@ -109,10 +109,10 @@ public sealed class zuP2DObject
         return true;
     }
 
-    /// <summary>Pushes the body aside. Its proxies follow when its unit puts it down.</summary>
+    /// <summary>Moves the body. Its proxies are updated later, by the unit's <see cref="SetTransform"/>.</summary>
     internal void Push(Vec2 offset) => _pos += offset;
 
-    /// <summary>Which pairs count depends on who can move.</summary>
+    /// <summary>Which pairs are tracked depends on which bodies can move.</summary>
     private void RenewProxies()
     {
         for (var fixture = _fixtureList; fixture != null; fixture = fixture.m_Next)

@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>A convex shape whose vertices run counter-clockwise. It has a thin skin, so that circles stop just before its edges.</summary>
+/// <summary>A convex shape with counter-clockwise vertices. It has a small radius, so that circles stop just before its edges.</summary>
 public sealed class zuP2DPolygonShape : zuP2DShape
 {
     private const float PolygonRadius = 0.01f;
@@ -22,7 +22,7 @@ public sealed class zuP2DPolygonShape : zuP2DShape
 
     public ReadOnlySpan<Vec2> Vertices => _vertices;
 
-    /// <summary>Of the edge from each vertex to the next, pointing outwards.</summary>
+    /// <summary>The outward normal of the edge from each vertex to the next.</summary>
     public ReadOnlySpan<Vec2> Normals => _normals;
 
     public Vec2 EndOfEdge(int index) => _vertices[index + 1 < _vertices.Length ? index + 1 : 0];

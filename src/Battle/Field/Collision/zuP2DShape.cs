@@ -4,6 +4,6 @@ public abstract class zuP2DShape
 {
     public float m_Radius;
 
-    /// <param name="pos">Where the body stands.</param>
+    /// <param name="pos">The body's position.</param>
     public abstract zuP2DAABB ComputeAABB(Vec2 pos);
 }

@@ -1,8 +1,8 @@
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// Bodies that push each other apart, over the square from one bound to the other. Every list runs from the newest to the oldest, and
-/// what a step comes to depends on that order.
+/// Bodies that push each other apart, in a square world. All lists run from the newest item to the oldest, and the result of a step depends
+/// on that order.
 /// </summary>
 public sealed class zuP2DWorld
 {
@@ -27,7 +27,7 @@ public sealed class zuP2DWorld
         return _objectList = body;
     }
 
-    /// <summary>Its fixtures have to go first.</summary>
+    /// <summary>The body's fixtures must be removed first.</summary>
     public void DestroyBody(zuP2DObject body)
     {
         if (body.m_Next != null)
@@ -45,7 +45,7 @@ public sealed class zuP2DWorld
         }
     }
 
-    /// <summary>Moves touching bodies apart, as far as so many passes bring them.</summary>
+    /// <summary>Moves touching bodies apart, with at most this many passes.</summary>
     public void Update(int positionIterations)
     {
         _contactManager.Collide();

@@ -3,7 +3,9 @@ namespace Quillmoor.Battle;
 /// <summary>The shortest ways around the corners of all obstacles, for a body of one size.</summary>
 public sealed class CornerWays
 {
-    /// <summary>Left between a body and the corner that it passes; a body that leans on an obstacle is as much too near.</summary>
+    /// <summary>
+    /// Distance kept between a body and the corners it passes. A body that leans on an obstacle is closer by the same amount.
+    /// </summary>
     private const float Gap = 0.03f;
 
     private readonly Obstacles _obstacles;
@@ -11,7 +13,7 @@ public sealed class CornerWays
     private readonly Vec2[] _corners;
     private readonly float[,] _lengths;
 
-    /// <param name="onField">Moves a place to where a body of that size has room beside the field's edge.</param>
+    /// <param name="onField">Moves a point to the nearest one where a body of that size is inside the field.</param>
     public CornerWays(Obstacles obstacles, float size, Func<Vec2, Vec2> onField)
     {
         _obstacles = obstacles;
@@ -22,8 +24,8 @@ public sealed class CornerWays
     }
 
     /// <summary>
-    /// The next corner on the shortest way to the goal, or the goal itself; null when there is no way. Whoever was pushed into a gap that
-    /// is too narrow for it leaves it as if it were thin.
+    /// The next corner on the shortest way to the goal, or the goal itself; null if there is no way. A unit that was pushed into a gap too
+    /// narrow for it leaves as if it had no size.
     /// </summary>
     public Vec2? FindNext(Vec2 walker, Vec2 goal) => FindNext(walker, goal, _size - Gap) ?? FindNext(walker, goal, 0);
 

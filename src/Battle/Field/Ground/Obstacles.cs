@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>The boxes that block the way of ground units, and whether a straight way crosses one.</summary>
+/// <summary>The boxes that block ground units, and tests whether a straight line crosses one.</summary>
 public sealed class Obstacles
 {
     private readonly FieldBox[] _boxes;
@@ -30,7 +30,7 @@ public sealed class Obstacles
         return false;
     }
 
-    /// <summary>The same for a body of that size, whose left and right edge both need a free way.</summary>
+    /// <summary>The same for a body of that size: neither its left nor its right edge may cross a box.</summary>
     public bool Blocks(Vec2 from, Vec2 to, float size)
     {
         var side = new Vec2(size, 0);
@@ -45,7 +45,7 @@ public sealed class Obstacles
         return false;
     }
 
-    /// <summary>Whether a round body of that size gets through, in whatever direction it goes.</summary>
+    /// <summary>Whether a round body of that size can pass, in any direction.</summary>
     public bool LetPass(Vec2 from, Vec2 to, float size)
     {
         if (Blocks(from, to))
@@ -72,12 +72,12 @@ public sealed class Obstacles
         }
     }
 
-    /// <summary>Whether a body of that size has no room there.</summary>
+    /// <summary>Whether a body of that size would overlap a box there.</summary>
     public bool Touches(Vec2 place, float size) => Array.Exists(
         _boxes,
         box => place.X > box.X1 - size && place.X < box.X2 + size && place.Y > box.Y1 - size && place.Y < box.Y2 + size);
 
-    /// <summary>The places that far outside every corner.</summary>
+    /// <summary>The points at that distance outside every corner.</summary>
     public IEnumerable<Vec2> CornersAround(float distance) => _boxes.SelectMany(box => (Vec2[])
     [
         new(box.X1 - distance, box.Y1 - distance), new(box.X2 + distance, box.Y1 - distance),
@@ -93,7 +93,7 @@ public sealed class Obstacles
             || Crosses(from, to, new Vec2(x2, y1), new Vec2(x2, y2));
     }
 
-    /// <summary>Touching is no crossing.</summary>
+    /// <summary>Touching doesn't count as crossing.</summary>
     private static bool Crosses(Vec2 p1, Vec2 p2, Vec2 p3, Vec2 p4) =>
         SideOf(p1, p2, p3) * SideOf(p1, p2, p4) < 0 && SideOf(p3, p4, p1) * SideOf(p3, p4, p2) < 0;
 

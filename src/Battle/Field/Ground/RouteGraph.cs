@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>The points between which ground units find their way around obstacles.</summary>
+/// <summary>The waypoints on which ground units find their way around obstacles.</summary>
 public sealed class RouteGraph
 {
     private const int FarAway = 99999;
@@ -26,7 +26,7 @@ public sealed class RouteGraph
         }
     }
 
-    /// <summary>Where somebody whose straight way to the goal is blocked walks next; its own place when there is no way.</summary>
+    /// <summary>The next waypoint for a unit whose straight way to the goal is blocked; its own position if there is no way.</summary>
     public Vec2 GetNextPointPostion(Vec2 walker, Vec2 goal, float size)
     {
         var start = NearestVisible(walker);
@@ -68,7 +68,7 @@ public sealed class RouteGraph
     }
 
     /// <summary>
-    /// Points seen on the search for the goal, -1 when it can't be reached. A point seen once is closed to the whole search.
+    /// The number of points visited on the search for the goal; -1 if it can't be reached. Visited points stay closed for the whole search.
     /// </summary>
     private int CountTo(int point, int goal)
     {
@@ -97,7 +97,7 @@ public sealed class RouteGraph
         return _goals.Count == 0 ? -1 : _goals[0];
     }
 
-    /// <summary>All points that share the smallest distance, in their order.</summary>
+    /// <summary>Finds all visible points at the smallest distance, in their order.</summary>
     private void FindNearestVisible(Vec2 from)
     {
         _goals.Clear();

@@ -3,10 +3,10 @@ using Quillmoor.Records;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// Offsets for units that appear together, in rows as long as there are rows. The first row holds what the others leave over and stands
-/// farthest towards the other side.
+/// Offsets for units that appear together, in a grid with as many rows as columns. The first row holds the remainder and is closest to the
+/// other side.
 /// </summary>
-/// <param name="shiftsFullRow">Moves the first row to the side even when nothing is left over.</param>
+/// <param name="shiftsFullRow">Shifts the first row sideways even if it is full.</param>
 /// <param name="columns">Units in a full row; 0 for a square.</param>
 public readonly struct SubUnitGrid(int count, float spacing, bool isFrontTeam, bool shiftsFullRow = false, int columns = 0)
 {
@@ -35,7 +35,7 @@ public readonly struct SubUnitGrid(int count, float spacing, bool isFrontTeam, b
         }
     }
 
-    /// <param name="factor">From the summoner's row; 0 is 1.</param>
+    /// <param name="factor">From the summoner's row; 0 counts as 1.</param>
     public static float SpacingOf(float factor, UNIT_INFO unit) =>
         (factor == 0 ? 1 : factor) * unit.ParamCalc.m_CollisionSize * SpacingPerSize;
 }

@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>What happens to a unit's looks.</summary>
+/// <summary>Animations of a unit's colours.</summary>
 public enum ColorAnim
 {
     NONE = 0,

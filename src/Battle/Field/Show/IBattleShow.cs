@@ -3,8 +3,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// Everything that a battle lets people see and hear. Nothing comes back from here, so that a battle runs alike with and without a
-/// window; whoever shows it reads the state of units and skills besides.
+/// Receives everything that players see and hear of a battle. Nothing is returned, so a battle runs the same with and without a window. An
+/// implementation also reads the state of units and skills.
 /// </summary>
 public interface IBattleShow
 {
@@ -20,32 +20,34 @@ public interface IBattleShow
     {
     }
 
-    /// <summary>Nobody may look at the skill and its effects any more: they can become another one's.</summary>
+    /// <summary>
+    /// Called when the skill has ended. The skill and its effects may then be reused, so no reference to them may be kept.
+    /// </summary>
     void SkillRemoved(Battle_StageSkill skill)
     {
     }
 
-    /// <summary>The skill got an effect that stays with it: the last of its <see cref="Battle_StageSkill.m_Effect"/>.</summary>
+    /// <summary>The skill has a new managed effect, the last in <see cref="Battle_StageSkill.m_Effect"/>.</summary>
     void SkillEffectAdded(Battle_StageSkill skill, EffectObjectInfo effect)
     {
     }
 
-    /// <summary>The skill let go of an effect that plays on its own.</summary>
+    /// <summary>The skill starts an effect that runs independently of it.</summary>
     void CreateSkillEffect(Battle_StageSkill skill, EffectInfo effect, Spot at)
     {
     }
 
-    /// <summary>The skill starts a looping sound in place of the one before.</summary>
+    /// <summary>The skill starts a looping sound, which replaces the previous one.</summary>
     void StartSkillLoop(Battle_StageSkill skill, string soundName)
     {
     }
 
-    /// <param name="atOnce">Otherwise it plays to its end once more.</param>
+    /// <param name="atOnce">Stops immediately; otherwise the sound plays to its end once more.</param>
     void StopSkillLoop(Battle_StageSkill skill, bool atOnce)
     {
     }
 
-    /// <summary>A hit was worked out, before anything that the target has against it takes effect.</summary>
+    /// <summary>The damage of a hit was computed, before the target's protection is applied.</summary>
     void DamageCalculated(Battle_StageUnit attacker, Battle_StageUnit target, int damage)
     {
     }
@@ -54,27 +56,27 @@ public interface IBattleShow
     {
     }
 
-    /// <summary>The command for a tap skill has arrived, on every client. The skill follows a moment later.</summary>
+    /// <summary>The command for a tap skill has arrived, on every client. The skill itself follows slightly later.</summary>
     void TapSkillOrdered(Battle_StageUnit unit)
     {
     }
 
-    /// <summary>The unit makes the gesture of its tap skill.</summary>
+    /// <summary>The unit starts the animation of its tap skill.</summary>
     void StartTapMotion(Battle_StageUnit unit)
     {
     }
 
-    /// <summary>An effect that ends by itself, turned clockwise by so many degrees.</summary>
+    /// <summary>Shows an effect that ends on its own, rotated clockwise by this many degrees.</summary>
     void CreateEffectOneShot(string effectName, Spot at, float rotate)
     {
     }
 
-    /// <summary>The same in the colours of the unit's side: one for the side of whoever watches, one for the others.</summary>
+    /// <summary>The same in the colour of the unit's side, as seen by the viewer.</summary>
     void CreateSideEffect(Battle_StageUnit unit, string ownEffect, string otherEffect, Spot at)
     {
     }
 
-    /// <param name="speed">How fast its animation runs.</param>
+    /// <param name="speed">Speed of its animation.</param>
     void AddMark(Battle_StageUnit unit, UnitMark mark, string effectName, Spot at, float speed)
     {
     }
@@ -95,7 +97,7 @@ public interface IBattleShow
     {
     }
 
-    /// <summary>As loud as the gimmick says at every moment.</summary>
+    /// <summary>The gimmick sets the volume continuously.</summary>
     void StartGimmickLoop(GimmickData gimmick, eBTSEID sound)
     {
     }
@@ -120,31 +122,31 @@ public interface IBattleShow
     {
     }
 
-    /// <summary>The player plays a card, which leaves the hand for that point.</summary>
+    /// <summary>The player plays a card, which leaves the hand for this point.</summary>
     void CardLeavesHand(Battle_Player player, UNIT_INFO card, Vec2 pos)
     {
     }
 
-    /// <summary>The card takes effect, on every client.</summary>
+    /// <summary>The card takes effect; called on every client.</summary>
     void CardPlayed(Battle_Player player, UNIT_INFO card)
     {
     }
 
-    /// <summary>The computer says something.</summary>
+    /// <summary>The computer sends a chat stamp.</summary>
     void PushChatStamp(Battle_Player player, int stampNo)
     {
     }
 
-    /// <summary>The last boss of its owner falls. Whoever shows it pauses the lockstep for as long as that takes.</summary>
+    /// <summary>The last boss of its owner falls. An implementation that shows this pauses the lockstep meanwhile.</summary>
     void BossDefeated(Battle_StageUnit boss)
     {
     }
 
-    /// <summary>A king, guard, healer or boss has fallen: a star flies, or a counter moves.</summary>
+    /// <summary>A king, guard, healer or boss has fallen: a star flies or a counter changes.</summary>
     void TitleUnitDefeated(Battle_StageUnit unit)
     {
     }
 }
 
-/// <summary>Nobody watches.</summary>
+/// <summary>For battles that aren't shown.</summary>
 public sealed class NoShow : IBattleShow;

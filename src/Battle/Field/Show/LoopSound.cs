@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>The looping sounds that one unit can have at a time.</summary>
+/// <summary>The looping sounds of a unit, at most one of each.</summary>
 public enum LoopSound
 {
     Confusion,

@@ -1,9 +1,9 @@
 namespace Quillmoor.Battle;
 
-/// <summary>Pictures that stay with a unit until it is told to drop them.</summary>
+/// <summary>Images attached to a unit until they are removed.</summary>
 public enum UnitMark
 {
-    /// <summary>Speech balloon of a unit that has nowhere to go.</summary>
+    /// <summary>Speech balloon of a unit that can't move.</summary>
     DontMove,
 
     GuardCircle,

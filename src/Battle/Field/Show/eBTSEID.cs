@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>Sounds of the battle itself. Each member is named like its sound.</summary>
+/// <summary>Sounds of the battle itself. The members are named like their sounds.</summary>
 public enum eBTSEID
 {
     SE_BV_cheer = 0,

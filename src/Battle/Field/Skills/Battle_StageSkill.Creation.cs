@@ -2,12 +2,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>How a skill is made, and aimed.</summary>
+/// <summary>Creating and aiming a skill.</summary>
 public sealed partial class Battle_StageSkill
 {
     private const float OneFrame = 1f / 30;
 
-    // The caster's values, of its ordinary or of its tap skill.
+    // The caster's values for its ordinary skill or its tap skill.
     private float _commonReactionTime;
     private float _commonReactionValue;
     private float _commonDamageTiming;
@@ -18,10 +18,10 @@ public sealed partial class Battle_StageSkill
 
     private Spot _startTargetPos;
 
-    /// <summary>The caster's row as it is now; <see cref="m_MasterUnitParam"/> is the one that it had.</summary>
+    /// <summary>The caster's current row; <see cref="m_MasterUnitParam"/> is the one when the skill was created.</summary>
     private M_UNIT_PARAM CasterRow => m_StageUnit.m_CurrentUnitParam;
 
-    /// <param name="range">Grid units.</param>
+    /// <param name="range">In grid units.</param>
     public void MakeSkill(SkillType type, Battle_StageUnit unit, Spot targetPos, float range, bool seFlag)
     {
         m_SkillType = type;
@@ -71,7 +71,7 @@ public sealed partial class Battle_StageSkill
         ShowStartHits();
     }
 
-    /// <summary>Makes a skill of the stage, with the values of the gimmick.</summary>
+    /// <summary>Sets up a skill of the stage with the gimmick's values.</summary>
     public void SetGimmickInfo(Battle_StageUnit unit, GimmickInfo info)
     {
         m_StageUnit = unit;
@@ -111,7 +111,7 @@ public sealed partial class Battle_StageSkill
         _commonAttackKnockBackPower = row.m_AttackNockBackPower;
     }
 
-    /// <summary>Some tap skills leave from the caster, wherever their effects stand.</summary>
+    /// <summary>Some tap skills start at the caster, wherever their effects are.</summary>
     private void StartAtCaster()
     {
         switch (m_SkillType)

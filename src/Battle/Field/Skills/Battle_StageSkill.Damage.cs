@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>How much a hit of the skill hurts. Every factor cuts off the fraction anew.</summary>
+/// <summary>The damage of the skill's hits. The result is truncated after every factor.</summary>
 public sealed partial class Battle_StageSkill
 {
     private const float ReflectionRate = 1.5f;
@@ -18,7 +18,7 @@ public sealed partial class Battle_StageSkill
         return m_StageUnit.m_ConfusionTime > 0 ? BattleMath.ToInt(Context.Tuning.m_ConfusionAdjust * attack) : attack;
     }
 
-    /// <summary>Uses up what the caster had saved for its next hit, so it must not be called for a preview.</summary>
+    /// <summary>Consumes the caster's charge for its next hit, so it must not be called for a preview.</summary>
     private int CalcDamage(int baseAttack, Battle_StageUnit target)
     {
         var rate = GetFeatureRate(target) * GetUnitAttribute(target);
@@ -61,7 +61,7 @@ public sealed partial class Battle_StageSkill
             ? unit.m_CurrentUnitParam.m_UnitID
             : unit.m_UnitInfo.RootUnitID;
 
-    /// <summary>Some units hit harder with every attack on the same target.</summary>
+    /// <summary>Some units deal more damage with every attack on the same target.</summary>
     private float GetRepeatedAttackRate()
     {
         if (CasterRow.m_SubSkillType != SubSkillType.EF_SUBATTACK_ADDDAMAGE && m_StageUnit.m_AddDamageTime <= 0)

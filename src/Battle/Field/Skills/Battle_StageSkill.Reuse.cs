@@ -1,20 +1,20 @@
 namespace Quillmoor.Battle;
 
-/// <summary>A fight makes skills all the time. Those that nobody keeps are used again, so that it costs no memory.</summary>
+/// <summary>Battles create skills all the time, so skills without a reference to them are reused to avoid allocations.</summary>
 public sealed partial class Battle_StageSkill
 {
     private readonly Stack<EffectObjectInfo> _spareEffects = [];
 
     private bool _isReleased;
 
-    /// <summary>Called once, by the only one who could still refer to the skill: when it is over, it can become another one.</summary>
+    /// <summary>Called once by the last holder of a reference; the object may be reused when the skill has ended.</summary>
     internal void Release()
     {
         _isReleased = true;
         GiveBack();
     }
 
-    /// <summary>Everything is as in a new skill.</summary>
+    /// <summary>Resets everything to the state of a new skill.</summary>
     internal void Renew()
     {
         IsRemoved = _isReleased = false;

@@ -2,20 +2,20 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Whom the skill acts on.</summary>
+/// <summary>Selection of the units that the skill affects.</summary>
 public sealed partial class Battle_StageSkill
 {
     private const float FarAway = 99999.9f;
 
-    /// <summary>It was thrown back: it acts on the other team, and hurts more.</summary>
+    /// <summary>Whether it was reflected: it then affects the other team and deals more damage.</summary>
     private bool _isReflected;
 
     private readonly List<Battle_StageUnit> _units = [];
 
-    /// <summary>Those it has hit a short time ago.</summary>
+    /// <summary>Units hit a short time ago.</summary>
     private readonly List<DamageUnitBuf> _pendingHits = [];
 
-    /// <summary>The units that the row chooses now. The list is filled anew by the next call.</summary>
+    /// <summary>The units currently selected by the row. The next call overwrites the list.</summary>
     private List<Battle_StageUnit> GetUnitList()
     {
         _units.Clear();
@@ -108,7 +108,7 @@ public sealed partial class Battle_StageSkill
 
     private bool IsInRange(Battle_StageUnit unit) => unit.DistanceFrom(m_NowPos) <= m_Range;
 
-    /// <summary>In the lane from the start to here.</summary>
+    /// <summary>Whether the unit is in the lane from the start to the current position.</summary>
     private bool IsOnTheWay(Battle_StageUnit unit)
     {
         var aside = CasterRow.m_TapSkillAttackDamageWidth * Measure.OneGridSize / 2;

@@ -5,15 +5,15 @@ namespace Quillmoor.Battle;
 /// <summary>The effects and sounds of a skill.</summary>
 public sealed partial class Battle_StageSkill
 {
-    /// <summary>Whose sounds are heard; null for a silent skill.</summary>
+    /// <summary>The source of its sounds; null for a silent skill.</summary>
     private Battle_StageUnitAnim _voice;
 
     private bool _hasLoop;
 
-    /// <summary>Null when the skill has fewer effects that stay with it.</summary>
+    /// <summary>Null if the skill has fewer managed effects.</summary>
     public EffectObjectInfo GetEffect(int no) => no < m_Effect.Count ? m_Effect[no] : null;
 
-    /// <summary>Ends its looping sound, or lets it play to its end.</summary>
+    /// <summary>Stops its looping sound, or lets it play to its end.</summary>
     public void LoppSEAllStop()
     {
         if (_hasLoop)
@@ -23,7 +23,7 @@ public sealed partial class Battle_StageSkill
         }
     }
 
-    /// <summary>The first one says where the skill starts, whether or not everybody sees it.</summary>
+    /// <summary>The first effect sets the skill's start position, whether or not it is visible.</summary>
     private void CreateStartEffects()
     {
         var effects = m_SkillData.m_StartEffect;
@@ -62,7 +62,7 @@ public sealed partial class Battle_StageSkill
 
     private Spot CreateEffect(EffectInfo effect, Spot first, Spot second) => CreateEffect(effect, first, second, effect.posset);
 
-    /// <summary>Returns the place that the effect names, also when it stands in the middle of its parent.</summary>
+    /// <summary>Returns the position that the effect specifies, even if the effect itself is placed at its parent's centre.</summary>
     private Spot CreateEffect(EffectInfo effect, Spot first, Spot second, bool isPlaced)
     {
         var pos = GetSkillCreatePos(effect, first, second);
@@ -100,7 +100,7 @@ public sealed partial class Battle_StageSkill
         return effect.height_offset ? pos with { Height = pos.Height + _targetHeight } : pos;
     }
 
-    /// <summary>What a stopped aura showed is gone at once; everything else plays its end.</summary>
+    /// <summary>Effects of a stopped aura vanish immediately; others play their end.</summary>
     private void EndEffects()
     {
         foreach (var effect in m_Effect)
@@ -109,7 +109,7 @@ public sealed partial class Battle_StageSkill
         }
     }
 
-    /// <summary>Short ones are over by themselves.</summary>
+    /// <summary>Whether an effect ends neither on its own nor with the skill.</summary>
     private bool HasLastingEffect()
     {
         foreach (var effect in m_Effect)

@@ -2,26 +2,26 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>The life of a skill: it moves, hits while it lasts, hits once more at its end, and goes.</summary>
+/// <summary>The life cycle of a skill: it moves, may hit repeatedly, hits once more at its end, and is removed.</summary>
 public sealed partial class Battle_StageSkill
 {
     private const float FadeTime = 2;
     private const float TimeToNextEnd = 3;
     private const float Tremor = 0.1f;
 
-    /// <summary>It ended in this tick.</summary>
+    /// <summary>Whether it ended in this tick.</summary>
     private bool _isEnd;
 
-    /// <summary>What happens at its end is still to come.</summary>
+    /// <summary>Whether the operations for its end are still to run.</summary>
     private bool _isFinishExec = true;
 
-    /// <summary>An aura or a hate line was told to end.</summary>
+    /// <summary>Set when an aura or a hate line is stopped.</summary>
     private bool _isLoopEnd;
 
-    /// <summary>Seconds until the next hit of a skill that goes on hitting.</summary>
+    /// <summary>Seconds until the next hit of a skill that hits repeatedly.</summary>
     private float _damageTime;
 
-    /// <summary>Seconds in which it only fades.</summary>
+    /// <summary>Seconds left of fading out.</summary>
     private float _endTime;
 
     private bool CanBeStopped => m_SkillData.m_eAliveType is AliveType.LOOP or AliveType.HATELINE;
@@ -43,10 +43,10 @@ public sealed partial class Battle_StageSkill
         }
     }
 
-    /// <summary>Ends an aura or a hate line at once.</summary>
+    /// <summary>Stops an aura or a hate line immediately.</summary>
     public void DelLoopEffect() => _isLoopEnd |= CanBeStopped;
 
-    /// <summary>Ends it and lets its effects fade.</summary>
+    /// <summary>Stops it, but lets its effects fade out.</summary>
     public void DelLoopEffectDelay()
     {
         FadeEffects();

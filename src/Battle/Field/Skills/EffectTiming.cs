@@ -1,9 +1,9 @@
 namespace Quillmoor.Battle;
 
-/// <summary>When the animations of effects reach their blow. The battle can't ask the pictures.</summary>
+/// <summary>When effect animations reach their hit. The battle has no access to the images.</summary>
 public static class EffectTiming
 {
-    /// <summary>Seconds; 0 for effects that no skill waits for.</summary>
+    /// <summary>In seconds; 0 for effects that no skill waits for.</summary>
     public static float GetDamageTiming(string effectName) =>
         effectName switch
         {

@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>Moments of a skill that can be heard.</summary>
+/// <summary>Moments of a skill that have a sound.</summary>
 public enum eSkillSE
 {
     ATTACK = 0,

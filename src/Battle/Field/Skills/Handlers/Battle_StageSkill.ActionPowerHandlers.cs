@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Operations that win action power: it flies from the unit to its player.</summary>
+/// <summary>Operations that gain action power, which flies from the unit to its player.</summary>
 public sealed partial class Battle_StageSkill
 {
     private const float EdgeOfField = 6;

@@ -2,12 +2,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Operations that hurt.</summary>
+/// <summary>Operations that deal damage.</summary>
 public sealed partial class Battle_StageSkill
 {
     private const string TapHitEffect = "tap_hit_impact01a";
 
-    /// <summary>Takes a share of its life, which flies to the caster.</summary>
+    /// <summary>Takes a share of the unit's hit points, which fly to the caster.</summary>
     private void Drain(Battle_StageUnit unit)
     {
         var damage = unit.m_HpNow * _commonReactionValue;
@@ -20,7 +20,7 @@ public sealed partial class Battle_StageSkill
         drain.Release();
     }
 
-    /// <summary>Hurts a share of its life, but never kills.</summary>
+    /// <summary>Takes a share of the unit's hit points, but never kills it.</summary>
     private void Bewilder(Battle_StageUnit unit)
     {
         if (!unit.Resists(ResistanceAttr.CONFUSION))
@@ -55,7 +55,7 @@ public sealed partial class Battle_StageSkill
         }
     }
 
-    /// <summary>The blow that a tap has charged.</summary>
+    /// <summary>Runs the hit that a tap has charged.</summary>
     private void ReleaseNockBack(Battle_StageUnit unit)
     {
         m_StageUnit.PlaySE(m_StageUnit.m_StageUnitAnimI.GetSkillSE((int)eSkillMode.TAP, (int)eSkillSE.LANDING));

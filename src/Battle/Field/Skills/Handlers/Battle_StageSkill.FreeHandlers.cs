@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Operations that no skill of the game has yet: free for new ones. <c>./dev balance</c> lists them.</summary>
+/// <summary>Operations that no skill of the game uses yet, for use by new ones. <c>./dev balance</c> lists them.</summary>
 public sealed partial class Battle_StageSkill
 {
     private const float OneShotTime = 0.2f;
@@ -75,7 +75,7 @@ public sealed partial class Battle_StageSkill
         }
     }
 
-    /// <summary>A mirror throws the projectile back at the side that it came from.</summary>
+    /// <summary>A mirror reflects the projectile back at its own side.</summary>
     private void ThrowBack(Battle_StageUnit unit)
     {
         if (_isReflected || !(unit.Resists(ResistanceAttr.REFLECTION) || unit.m_ReflectionTime > 0))
@@ -97,7 +97,7 @@ public sealed partial class Battle_StageSkill
         _wayFlown = 0;
     }
 
-    /// <summary>The blow waits until the spear has come down.</summary>
+    /// <summary>The hit waits until the spear has landed.</summary>
     private void AwaitSpear()
     {
         if (GetEffect(0) is { m_IsStarted: false } spear)
@@ -117,7 +117,7 @@ public sealed partial class Battle_StageSkill
 
     private AddUnitData SubUnitHere() => new(m_StageUnit.m_UnitInfo.CreateSubUnitInfo(), m_NowPos) { _se_flag = true };
 
-    /// <summary>The ball says itself what kind it is.</summary>
+    /// <summary>The ball itself determines its kind.</summary>
     private void ExplodeAsBall() =>
         Explode(
             GetEffect(0)?.m_State switch

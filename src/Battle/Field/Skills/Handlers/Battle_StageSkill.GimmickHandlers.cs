@@ -11,7 +11,7 @@ public sealed partial class Battle_StageSkill
 
     private GimmickInfo _gimmick = NoGimmick;
 
-    /// <summary>A black hole, from which nobody comes back.</summary>
+    /// <summary>A black hole, which removes the unit.</summary>
     private void Swallow(Battle_StageUnit unit)
     {
         if (!unit.IsFalling && unit.m_State != Battle_StageUnit.eState.BLACKHOLE)
@@ -33,7 +33,7 @@ public sealed partial class Battle_StageSkill
     private void PoisonByGimmick(Battle_StageUnit unit) =>
         unit.SetPoisonTime(_gimmick.ReactionTime, _gimmick.DamageTiming, _gimmick.DamageValue, m_StageUnit);
 
-    /// <summary>As large as the area that was hit.</summary>
+    /// <summary>The explosion is as large as the affected area.</summary>
     private void Explode(SkillType type, eBTSEID? sound = null)
     {
         m_StageUnit.CastSkill(type, m_StageUnit, m_StageUnit, m_NowPos, m_Range / Measure.OneGridSize, 0);

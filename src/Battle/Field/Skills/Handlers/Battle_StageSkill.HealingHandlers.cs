@@ -3,10 +3,10 @@ namespace Quillmoor.Battle;
 /// <summary>Operations that heal.</summary>
 public sealed partial class Battle_StageSkill
 {
-    /// <summary>What the skill carries home from the unit that it drained.</summary>
+    /// <summary>Hit points taken from a unit, which the skill carries back.</summary>
     private float _drainValue;
 
-    /// <summary>Nobody waits for the caster's heal any more.</summary>
+    /// <summary>No unit waits for the caster's heal any more.</summary>
     private void ForgetHealTargets()
     {
         foreach (var unit in m_Player.GetMyTeam().GetBattleUnitList())

@@ -2,12 +2,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Operations that let further projectiles fly.</summary>
+/// <summary>Operations that launch further projectiles.</summary>
 public sealed partial class Battle_StageSkill
 {
     private const float SmallestSpread = 0.2f;
 
-    /// <summary>One arrow that hits, and more that only fall around it.</summary>
+    /// <summary>Shoots one arrow that hits, and several that only fall around it.</summary>
     private void ShootArrows()
     {
         if (HasLinkSkills(2, "MultipleBow define Error"))
@@ -17,7 +17,7 @@ public sealed partial class Battle_StageSkill
         }
     }
 
-    /// <summary>The same from the king, with the strength of the card.</summary>
+    /// <summary>The same from the king's position, with the strength of the card.</summary>
     private void ShootArrowsFromKing()
     {
         if (HasLinkSkills(2, "MultipleBow define Error") && m_Player.GetKing() is { } king)
@@ -48,7 +48,7 @@ public sealed partial class Battle_StageSkill
         unit.m_Player.CreateSkill(
             m_SkillData.m_LinkSkill[index].m_SkillID, unit, m_LastTargetPos, _commonAttackDamageRange, seFlag: true);
 
-    /// <summary>Each one comes down somewhere around the target, a moment after the others.</summary>
+    /// <summary>Each one lands near the target, with a random delay.</summary>
     private void ScatterLinkSkill(Battle_StageUnit unit, int index, int count, float shortestDelay, float longestDelay)
     {
         var spread = _commonAttackDamageRange * Measure.OneGridSize;

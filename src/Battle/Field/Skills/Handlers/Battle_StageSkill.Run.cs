@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Runs the operations that skill rows name. What takes more than a line stands beside this file.</summary>
+/// <summary>Runs the operations named in skill rows. Longer ones have their own files in this folder.</summary>
 public sealed partial class Battle_StageSkill
 {
     private void RunAll(FuncInfo[] functions, Battle_StageUnit unit)
@@ -16,7 +16,7 @@ public sealed partial class Battle_StageSkill
         }
     }
 
-    /// <param name="unit">Who was hit, or the caster; null while the skill is being aimed.</param>
+    /// <param name="unit">The unit that was hit, or the caster; null while the skill is being aimed.</param>
     private void Run(SkillExec exec, Battle_StageUnit unit)
     {
         var (time, value) = (_commonReactionTime, _commonReactionValue);

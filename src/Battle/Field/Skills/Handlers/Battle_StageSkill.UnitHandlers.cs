@@ -1,9 +1,9 @@
 namespace Quillmoor.Battle;
 
-/// <summary>Operations that bring a unit to where the skill is.</summary>
+/// <summary>Operations that create a unit at the skill's position.</summary>
 public sealed partial class Battle_StageSkill
 {
-    /// <summary>The caster surfaces again, stronger than it went down.</summary>
+    /// <summary>The caster resurfaces, stronger than before.</summary>
     private void Surface()
     {
         var unit = m_StageUnit.m_Player.CmdAddStageUnit(new AddUnitData(m_StageUnit.m_UnitInfo.CreateCloneUnitInfo(), m_NowPos)

@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>Lines from the caster to a head that flies to the target: beams that burn it, and the lines of provoked units.</summary>
+/// <summary>Lines from the caster to a head that flies to the target: damaging beams, and the lines of provoked units.</summary>
 public sealed partial class Battle_StageSkill
 {
     private const float BeamHitInterval = 1;
@@ -9,12 +9,12 @@ public sealed partial class Battle_StageSkill
     private bool _hasBeamHit;
     private EffectObjectInfo _beamHitEffect;
 
-    /// <summary>Seconds until the beam hurts again.</summary>
+    /// <summary>Seconds until the beam's next hit.</summary>
     private float _beamHitTiming;
 
     private float _beamHitMagnification = 1;
 
-    /// <summary>Nobody holds the line, or there is nobody at its other end.</summary>
+    /// <summary>Whether the caster is dead, or the target after the head has stopped.</summary>
     private bool IsLineBroken => !m_StageUnit.IsAlive() || (!m_TargetUnit.IsAlive() && _moveSpeed <= 0);
 
     private void UpdateSkillBeam()
@@ -41,7 +41,7 @@ public sealed partial class Battle_StageSkill
         _isEnd |= IsLineBroken;
     }
 
-    /// <summary>The head has arrived. It follows its target from now on.</summary>
+    /// <summary>Called when the head has arrived; the beam's end then follows the target.</summary>
     private void HoldBeam()
     {
         if (!m_TargetUnit.IsAlive())
@@ -63,7 +63,7 @@ public sealed partial class Battle_StageSkill
         }
     }
 
-    /// <summary>The longer the beam holds, the more it hurts.</summary>
+    /// <summary>The damage grows with every hit.</summary>
     private void BurnTarget()
     {
         _beamHitTiming -= Measure.FixedDeltaTime;

@@ -1,15 +1,15 @@
 namespace Quillmoor.Battle;
 
-/// <summary>Flights along a loop: a boomerang comes back, a dragon only flies out.</summary>
+/// <summary>Flights along a loop: a boomerang returns, a dragon only flies out.</summary>
 public sealed partial class Battle_StageSkill
 {
     private float _loopTime;
     private float _loopTimeMax;
 
-    /// <summary>How far it swings to the side.</summary>
+    /// <summary>How far the loop swings to the side.</summary>
     private float _loopSwing;
 
-    /// <param name="turns">Share of the loop; the target lies in its middle.</param>
+    /// <param name="turns">Fraction of the loop to fly; the target is at its middle.</param>
     private void UpdateSkillLoopFlight(float turns)
     {
         _loopTime -= Measure.FixedDeltaTime;

@@ -2,29 +2,29 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>How each kind of skill moves, and when it ends. Heights are only drawn; nobody is chosen by them.</summary>
+/// <summary>How each kind of skill moves, and when it ends. Heights are only for drawing and don't affect the choice of targets.</summary>
 public sealed partial class Battle_StageSkill
 {
     private const float LiftInFlight = 0.2f;
 
-    /// <summary>A target that gets farther away in one tick than so many of its sizes has jumped, and is lost.</summary>
+    /// <summary>A target that moves away by more than this many of its sizes in one tick has jumped, and is lost.</summary>
     private const float LostTargetSizes = 1.5f;
 
-    /// <summary>The direction in which it flies.</summary>
+    /// <summary>The direction of flight.</summary>
     public Vec2 m_MoveVec;
 
     private float _wayLength;
     private float _wayFlown;
 
-    /// <summary>Of its way, from 0 to 1.</summary>
+    /// <summary>Progress of the flight, from 0 to 1.</summary>
     public float FlownPart => _wayLength > 0 ? _wayFlown / _wayLength : 1;
 
-    /// <summary>World units per second; not above 0 when it doesn't move.</summary>
+    /// <summary>World units per second; 0 or less when it doesn't move.</summary>
     private float _moveSpeed = -1;
 
     private float _aliveTime;
 
-    // How high it starts, and how high the middle of its target is.
+    // Height of the start, and of the target's centre.
     private float _startHeight;
     private float _targetHeight;
 
@@ -65,7 +65,7 @@ public sealed partial class Battle_StageSkill
         _moveSpeed = -1;
     }
 
-    /// <summary>Straight or in an arc to a point.</summary>
+    /// <summary>Flies to a point, straight or in an arc.</summary>
     private void UpdateSkillMove()
     {
         if (_moveSpeed <= 0)
@@ -93,7 +93,7 @@ public sealed partial class Battle_StageSkill
 
     private float GetLift() => (m_SkillData.m_ParaboraAdj ? LiftInFlight : 0) + (m_SkillData.m_HeightAdj ? LiftInFlight : 0);
 
-    /// <summary>Stays where it is for its lifetime.</summary>
+    /// <summary>Stays in place for its lifetime.</summary>
     private void UpdateSkillTime()
     {
         if (_aliveTime > 0)
@@ -107,7 +107,7 @@ public sealed partial class Battle_StageSkill
         }
     }
 
-    /// <summary>After a moving target, and to where it was seen last.</summary>
+    /// <summary>Follows a moving target, and flies to its last position when it is gone.</summary>
     private void UpdateSkillHoming()
     {
         if (_moveSpeed > 0 && FlyAfterTarget())
@@ -116,7 +116,7 @@ public sealed partial class Battle_StageSkill
         }
     }
 
-    /// <summary>One tick; true on arrival.</summary>
+    /// <summary>Moves for one tick; true on arrival.</summary>
     private bool FlyAfterTarget()
     {
         if (m_TargetUnit.IsAlive())

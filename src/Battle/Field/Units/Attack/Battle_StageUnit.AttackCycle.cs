@@ -13,26 +13,26 @@ public sealed partial class Battle_StageUnit
 
     public bool m_AttackStop;
 
-    /// <summary>Off only while a developer tries the unit out.</summary>
+    /// <summary>Only off while a developer tests the unit.</summary>
     public bool m_DebugAttack = true;
 
-    /// <summary>Fast attacks that are left.</summary>
+    /// <summary>Number of fast attacks left.</summary>
     public int m_FastAttack;
 
-    /// <summary>Delay of blows, changed by the wait that was set last.</summary>
+    /// <summary>Factor on the delay of hits, set when the last attack wait began.</summary>
     public float m_FastAttackSpeedAdj = 1;
 
     public Battle_StageUnit m_OldAttackTargetUnit;
 
-    /// <summary>How many attacks in a row went to the same target.</summary>
+    /// <summary>Number of consecutive attacks on the same target.</summary>
     public int m_OldAttackCount;
 
-    /// <summary>The bosses of a tag match fight like kings until the end is near.</summary>
+    /// <summary>The bosses of a tag match fight like kings until shortly before the end.</summary>
     private bool FightsLikeKing => IsBoss && Context.m_TagMatchBattle
         ? Context.GetDispTime() > Context.GetBossKingMoveTime()
         : IsSpecialUnit && !IsSkillUnit;
 
-    /// <summary>Seconds between two attacks. Asking changes nothing.</summary>
+    /// <summary>Seconds between two attacks.</summary>
     public float GetAttackWaitTime() =>
         m_CurrentUnitParam.m_AttackSpeed / Context.Tuning.m_AttackSpeedAdjust * AttackSpeedUpFactor * AttackSpeedDownFactor
             * (m_FastAttack < 1 ? 1 : FastAttackTime);
@@ -98,13 +98,13 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>True when a blow has been struck.</summary>
+    /// <summary>True if the unit has attacked.</summary>
     private bool Attack() =>
         FightsLikeKing ? KingHealerGuardUnitAttackExec()
         : IsSkillUnit ? SkillUnitAttackExec()
         : NormalUnitAttackExec();
 
-    /// <summary>The blow ends the run that led to it.</summary>
+    /// <summary>Ends the run of a rush, whose hit lands now.</summary>
     private void EndRushRun()
     {
         if (m_CurrentUnitParam.m_SecondAttackType != SecondAttackType.SECOND_ATTACK_RUSH)

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>The attacks of the three kinds of attackers, each true when a blow has been struck; and dives.</summary>
+/// <summary>The attacks of the three kinds of attackers, each true if the unit has attacked; and dives.</summary>
 public sealed partial class Battle_StageUnit
 {
     private const float DiveSpeed = 3;
@@ -112,7 +112,7 @@ public sealed partial class Battle_StageUnit
         return true;
     }
 
-    /// <summary>Who doesn't walk up to opponents takes the nearest one that has come.</summary>
+    /// <summary>Units that don't walk up to opponents attack the nearest one in reach.</summary>
     private bool HasTargetInReach()
     {
         if (!m_TargetUnit.IsAlive())
@@ -125,7 +125,7 @@ public sealed partial class Battle_StageUnit
         return m_TargetUnit != null;
     }
 
-    /// <summary>Such a unit exists only to release its skill.</summary>
+    /// <summary>A skill unit exists only to cast its skill.</summary>
     private bool SkillUnitAttackExec()
     {
         StrikeAtOnce(m_CurrentUnitParam.m_SkillType, null);
@@ -133,7 +133,7 @@ public sealed partial class Battle_StageUnit
         return false;
     }
 
-    /// <summary>Dives at its target and doesn't come back.</summary>
+    /// <summary>Dives at the target and doesn't come back.</summary>
     private void AttackAfterExec()
     {
         var target = m_TargetUnit.IsAlive() && m_TargetUnit.m_Player.GetMyTeam() == m_Player.GetOpponentTeam() ? m_TargetUnit : this;
@@ -162,7 +162,7 @@ public sealed partial class Battle_StageUnit
         CreateSkillDelay(delay, row.m_SkillType, this, target, target.m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed, cancel);
     }
 
-    /// <summary>A blow that falls even when the attack is abandoned.</summary>
+    /// <summary>A delayed hit that lands even if the attack is cancelled.</summary>
     private void StrikeTargetLater(float delay, SkillType blow)
     {
         var (row, at) = (m_CurrentUnitParam, m_TargetUnit.GetPosBody());

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What the unit does beside its attacks, whatever else it is busy with.</summary>
+/// <summary>Second attacks, which run in every state in addition to the normal ones.</summary>
 public sealed partial class Battle_StageUnit
 {
     private const float BombInterval = 2;
@@ -10,7 +10,7 @@ public sealed partial class Battle_StageUnit
     /// <summary>Seconds until the next rush.</summary>
     public float m_RushTimming;
 
-    /// <summary>The next hit carries the force of a rush.</summary>
+    /// <summary>Whether the next hit has the force of a rush.</summary>
     public bool m_RushAttackFlag;
 
     /// <summary>Seconds since the last bombs.</summary>
@@ -151,7 +151,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>A fan of bombs along the unit's facing.</summary>
+    /// <summary>Throws a fan of bombs in the unit's direction.</summary>
     private void ThrowBombs()
     {
         m_BombExecCount += Measure.FixedDeltaTime;

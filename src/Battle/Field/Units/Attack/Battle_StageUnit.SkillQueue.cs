@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Skill objects that the unit makes, at once or when a blow lands.</summary>
+/// <summary>Skills that the unit creates, immediately or when an attack hits.</summary>
 public sealed partial class Battle_StageUnit
 {
     private const float ChargeTime = 0.5f;
@@ -10,14 +10,14 @@ public sealed partial class Battle_StageUnit
     private readonly List<EffectStack> _effectStackList = [];
     private bool _isMakingSkills;
 
-    /// <summary>Makes a skill that nobody keeps.</summary>
+    /// <summary>Creates a skill without keeping a reference to it.</summary>
     /// <inheritdoc cref="CreateSkill"/>
     public void CastSkill(
         SkillType type, Battle_StageUnit unit, Battle_StageUnit targetUnit, Spot targetPos, float range, float speed) =>
         CreateSkill(type, unit, targetUnit, targetPos, range, speed).Release();
 
-    /// <summary>Makes a skill for a caller who keeps it.</summary>
-    /// <param name="range">Grid units.</param>
+    /// <summary>Creates a skill for a caller that keeps a reference to it.</summary>
+    /// <param name="range">In grid units.</param>
     public Battle_StageSkill CreateSkill(
         SkillType type, Battle_StageUnit unit, Battle_StageUnit targetUnit, Spot targetPos, float range, float speed)
     {
@@ -26,8 +26,8 @@ public sealed partial class Battle_StageUnit
         return skill;
     }
 
-    /// <param name="delay">Seconds; 0 makes the skill in this very call and brings everything else that waits a tick nearer.</param>
-    /// <param name="cancel">It is dropped when the attack is abandoned.</param>
+    /// <param name="delay">In seconds; 0 creates the skill in this call, and also advances all other queued skills by a tick.</param>
+    /// <param name="cancel">Whether it is dropped when the attack is cancelled.</param>
     public void CreateSkillDelay(
         float delay,
         SkillType type,
@@ -54,7 +54,7 @@ public sealed partial class Battle_StageUnit
     {
         if (_isMakingSkills)
         {
-            // Two who strike back at each other would never end: what a new skill leads to waits for the next tick.
+            // Two units with counter-attacks would recurse for ever, so skills triggered by a new skill wait for the next tick.
             return;
         }
 
@@ -80,7 +80,7 @@ public sealed partial class Battle_StageUnit
 
     private void EffectStackListClear() => _effectStackList.RemoveAll(static entry => entry._cancel);
 
-    /// <summary>What is seen while a spell gathers; null for attacks that need no such time.</summary>
+    /// <summary>The effect shown while a spell is charged; null for attacks without one.</summary>
     private static SkillType? ChargeOf(SkillType type) =>
         type switch
         {

@@ -2,10 +2,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What rides on every attack.</summary>
+/// <summary>Additional effects of every attack.</summary>
 public sealed partial class Battle_StageUnit
 {
-    /// <summary>The unit was hit: the attacker's status, its own counter-attack.</summary>
+    /// <summary>Applies the attacker's status to the unit, and runs the unit's own counter-attack.</summary>
     public void SetSubSkill(Battle_StageUnit attacker)
     {
         if (!attacker.IsAlive())
@@ -46,7 +46,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>What the unit's own attack does for its friends.</summary>
+    /// <summary>What the unit's own attack does for its allies.</summary>
     private void ExecSubSkill()
     {
         var row = m_CurrentUnitParam;

@@ -2,13 +2,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Second attacks that bring in other units.</summary>
+/// <summary>Second attacks that summon other units.</summary>
 public sealed partial class Battle_StageUnit
 {
     /// <summary>Seconds until the next summons.</summary>
     public float m_SubUnitTimming;
 
-    /// <summary>Seconds until a transformed unit turns back.</summary>
+    /// <summary>Seconds until a transformed unit changes back.</summary>
     public float m_ShinenFlyTime;
 
     private void UpdateSummons()
@@ -32,7 +32,7 @@ public sealed partial class Battle_StageUnit
         PlaySE(m_StageUnitAnimI.GetSkillSE((int)eSkillMode.NORMAL, (int)eSkillSE.ATTACK));
     }
 
-    /// <summary>Another unit takes the place of this one and goes on with what it was doing.</summary>
+    /// <summary>Replaces the unit by another one that continues its action.</summary>
     private void UpdateTransformation()
     {
         if (!RunsOut(ref m_ShinenFlyTime))

@@ -2,10 +2,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>A skill object that waits to be made.</summary>
-/// <param name="_count">Seconds that are left.</param>
-/// <param name="_range">Grid units.</param>
-/// <param name="_cancel">It is dropped when the attack is abandoned.</param>
+/// <summary>A queued skill.</summary>
+/// <param name="_count">Seconds left.</param>
+/// <param name="_range">In grid units.</param>
+/// <param name="_cancel">Whether it is dropped when the attack is cancelled.</param>
 public readonly record struct EffectStack(
     float _count,
     SkillType _type,

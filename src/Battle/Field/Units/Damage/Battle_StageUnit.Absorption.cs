@@ -2,12 +2,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Hits that a barrier swallows or a neighbour takes.</summary>
+/// <summary>Hits that a barrier absorbs or another unit takes.</summary>
 public sealed partial class Battle_StageUnit
 {
     private int _invincibleCount;
 
-    /// <summary>A barrier swallows the first hits; the next one breaks it and goes through.</summary>
+    /// <summary>A barrier absorbs the first hits; the next one breaks it and takes effect.</summary>
     private bool IsAbsorbed()
     {
         if (m_CurrentUnitParam.m_SubSkillType != SubSkillType.EF_SUBATTACK_INVINCIBLE)
@@ -30,7 +30,7 @@ public sealed partial class Battle_StageUnit
         return false;
     }
 
-    /// <summary>The first of the own side who stands in for the unit; null when nobody does.</summary>
+    /// <summary>The first ally that takes hits for this unit; null without one.</summary>
     private Battle_StageUnit FindSubstitute()
     {
         foreach (var unit in m_Player.GetMyTeam().GetStandingUnits())

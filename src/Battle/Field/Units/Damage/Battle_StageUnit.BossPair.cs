@@ -1,18 +1,18 @@
 namespace Quillmoor.Battle;
 
-/// <summary>Two bosses that bring each other back for as long as one of them stands.</summary>
+/// <summary>Two bosses that revive each other while one of them stands.</summary>
 public sealed partial class Battle_StageUnit
 {
     private const int FirstOfPair = 10010008;
     private const int SecondOfPair = 10010021;
     private const float ReviveTime = 5;
 
-    /// <summary>Where the other one fell.</summary>
+    /// <summary>Where the other boss fell.</summary>
     private Vec2 _bossDeadPos;
 
     private float _reviveTimer;
 
-    /// <summary>Brings back the other one of the pair some time after its fall. Called in every tick.</summary>
+    /// <summary>Revives the other boss of the pair some time after its fall. Called in every tick.</summary>
     public void BossRevive(int unitID)
     {
         var isStanding = FindOfOwner(unitID) != null;

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What a unit does to those around it as it falls.</summary>
+/// <summary>Effects of a falling unit on those around it.</summary>
 public sealed partial class Battle_StageUnit
 {
     private void DeadSubSkill()
@@ -85,8 +85,8 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>The unit that this one brings in, as strong as itself.</summary>
-    /// <param name="memberName">The member of the row that names it.</param>
+    /// <summary>Creates the card of a summoned unit, as strong as this one.</summary>
+    /// <param name="memberName">The row's member with the unit's id.</param>
     private UNIT_INFO CreateSubUnit(string memberName)
     {
         var info = m_UnitInfo.CreateSubUnitInfo(memberName);

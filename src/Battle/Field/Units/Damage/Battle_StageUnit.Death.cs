@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>The way of a unit from its last hit point to its removal.</summary>
+/// <summary>What happens to a unit from its last hit point to its removal.</summary>
 public sealed partial class Battle_StageUnit
 {
     private const float VanishingTime = 0.15f;
@@ -12,7 +12,7 @@ public sealed partial class Battle_StageUnit
 
     public bool m_NowDeadFlg;
 
-    /// <summary>A speech of the story has to end before the unit falls.</summary>
+    /// <summary>Set while a speech of the story has to end before the unit falls.</summary>
     public bool m_DeathSerif;
 
     private bool _isRemoving;
@@ -20,8 +20,8 @@ public sealed partial class Battle_StageUnit
     private int _deathAnimTicks;
 
     /// <summary>
-    /// The unit has lost its last hit point, or is leaving by itself. It does nothing any more, and neither hits nor heals nor orders
-    /// change that; its removal follows with the next commands.
+    /// Set when the unit has lost its last hit point or leaves on its own. From then on it doesn't act, and hits, heals and orders have no
+    /// effect on it. The next commands remove it.
     /// </summary>
     public bool IsFalling
     {
@@ -34,7 +34,7 @@ public sealed partial class Battle_StageUnit
     }
 
     /// <summary>
-    /// Removes the unit from the battle as one of its own acts; nothing absorbs that. Whatever takes its place has to be ordered before.
+    /// Removes the unit at its own request; nothing absorbs that. Commands for units that replace it must be sent before.
     /// </summary>
     public void Vanish()
     {
@@ -47,7 +47,7 @@ public sealed partial class Battle_StageUnit
         GiveWay();
     }
 
-    /// <summary>The same, but the unit can be seen until those who take its place stand there.</summary>
+    /// <summary>The same, but the unit stays visible until the units that replace it have appeared.</summary>
     private void GiveWay()
     {
         m_DeadAuraExec = false;
@@ -58,8 +58,8 @@ public sealed partial class Battle_StageUnit
         SelfDelete();
     }
 
-    /// <summary>The command for the removal has arrived.</summary>
-    /// <param name="suicide">The unit goes at once, without a death to see.</param>
+    /// <summary>Called when the command for the removal arrives.</summary>
+    /// <param name="suicide">Whether the unit is removed immediately, without a death animation.</param>
     public void StartRemoval(bool suicide)
     {
         if (_isRemoving && !suicide)
@@ -87,7 +87,7 @@ public sealed partial class Battle_StageUnit
 
     private void SelfDelete() => m_Player.SyncDelStageUnit(m_UniqNo, suicide: true);
 
-    /// <summary>The unit has no hit point left.</summary>
+    /// <summary>Called when the unit has no hit points left.</summary>
     private void Fall(bool suicide, bool force)
     {
         m_HpNow = 0;
@@ -128,7 +128,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>True while the unit is busy dying.</summary>
+    /// <summary>True while the unit is dying.</summary>
     private bool UpdateDeathAnim()
     {
         switch (m_State)

@@ -1,9 +1,9 @@
 namespace Quillmoor.Battle;
 
-/// <summary>A curse of a boss: the unit dies when the count ends, unless all bosses fall before.</summary>
+/// <summary>A boss's curse: the unit dies when the countdown ends, unless all bosses fall before.</summary>
 public sealed partial class Battle_StageUnit
 {
-    /// <summary>Seconds that are left; 0 without a curse.</summary>
+    /// <summary>Seconds left; 0 without a curse.</summary>
     public float m_DeathPronouncementTime { get; private set; }
 
     public void SetDeathPronouncement(float count)

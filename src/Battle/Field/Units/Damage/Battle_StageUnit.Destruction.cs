@@ -1,9 +1,9 @@
 namespace Quillmoor.Battle;
 
-/// <summary>What the end of a unit does to the battle.</summary>
+/// <summary>Consequences of a unit's removal for the battle.</summary>
 public sealed partial class Battle_StageUnit
 {
-    /// <summary>The unit leaves the field, in the tick after its removal was asked for.</summary>
+    /// <summary>Called in the tick after the removal was requested.</summary>
     protected override void DestroyObject()
     {
         m_BattleInfoUnit.m_DeadTime = Context.Info.m_BattleTime;
@@ -32,7 +32,7 @@ public sealed partial class Battle_StageUnit
         JudgeSide();
     }
 
-    /// <summary>A side without a king has lost, unless the battle is fought against bosses and one is left.</summary>
+    /// <summary>A side without a king has lost, except in a boss battle with a boss left.</summary>
     private void JudgeSide()
     {
         var hasBoss = false;

@@ -4,7 +4,9 @@ namespace Quillmoor.Battle;
 
 public sealed partial class Battle_StageUnit
 {
-    /// <summary>Runs what a command asked for when the unit was created. The name comes from a peer: only known operations run.</summary>
+    /// <summary>
+    /// Runs the operation requested by the command that created the unit. The name comes from another client, so only known operations run.
+    /// </summary>
     public void ExtExec(EXT_CREATE_INFO info)
     {
         if (info is { m_FuncName: "ExtItemDamageDownExec", m_Param.Length: >= 2 })

@@ -3,25 +3,26 @@ using Quillmoor.Records;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// Every client works out the same hits, but hit points change only through commands: the client that decides for the unit sends them.
+/// Hit points. All clients compute the same hits, but hit points only change through commands, sent by the client that decides for the
+/// unit.
 /// </summary>
 public sealed partial class Battle_StageUnit
 {
-    /// <summary>Several ids of one unit share the digits below this.</summary>
+    /// <summary>The ids of a unit's variants are equal modulo this.</summary>
     private const int AttackerIDRange = 100000;
 
     public float m_HpMax;
     public float m_HpNow;
 
-    /// <summary>Who has set out to heal the unit.</summary>
+    /// <summary>The unit that is about to heal this one.</summary>
     public Battle_StageUnit m_Healer;
 
-    /// <summary>A hit is under way that will kill the unit.</summary>
+    /// <summary>Whether a hit that will kill the unit is on its way.</summary>
     public bool m_DeadNotice;
 
     public bool m_DebugInvincible;
 
-    /// <summary>While it is above 0, hits on a king show no big impact.</summary>
+    /// <summary>While it is above 0, hits on a king don't show the large impact.</summary>
     public int m_KingBarrierCount = 1;
 
     public Battle_StageUnit m_LastAttackUnit;
@@ -29,12 +30,14 @@ public sealed partial class Battle_StageUnit
 
     private bool _hasDyingPowerUp;
 
-    /// <summary>A heal is on its way: until then a hit leaves the unit 1 hit point. Who falls heals nobody any more.</summary>
+    /// <summary>
+    /// Whether a heal is on its way. Until it arrives, a hit leaves the unit 1 hit point. A falling healer no longer counts.
+    /// </summary>
     public bool m_HealTargetFlg => m_Healer is { IsFalling: false };
 
     public float GetHPPer() => m_HpNow / m_HpMax;
 
-    /// <summary>The unit is hit. Called alike on every client.</summary>
+    /// <summary>Hits the unit. Called on every client.</summary>
     public void SetDamage(float damage, HitFlags flags, Battle_StageUnit attacker, int attackerID)
     {
         if (m_DebugInvincible || Context.EndOfTheMatch || IsUntouchable || IsFalling || IsAbsorbed())
@@ -65,8 +68,8 @@ public sealed partial class Battle_StageUnit
         m_Player.SyncForceDamage(this, points, flags, this);
     }
 
-    /// <summary>The command for a hit has arrived.</summary>
-    /// <param name="force">The unit goes without another command, and nobody can still save it.</param>
+    /// <summary>Called when the command for a hit arrives.</summary>
+    /// <param name="force">Whether a fatal hit removes the unit without another command, and nothing can save it.</param>
     public void SetForceDamage(int damage, HitFlags flags, bool force)
     {
         if (IsFalling && !force)
@@ -102,17 +105,17 @@ public sealed partial class Battle_StageUnit
     /// <summary>Kills the unit outright, on every client in the same tick.</summary>
     public void Kill() => SetForceDamage(m_UnitInfo.HpMax + 1, HitFlags.Ordinary, force: true);
 
-    /// <summary>The unit is healed. Called alike on every client.</summary>
+    /// <summary>Heals the unit. Called on every client.</summary>
     public void SetHeal(float heal) => m_Player.SyncForceHeal(this, BattleMath.ToInt(heal));
 
-    /// <summary>The same by a healer, who also ends the protection of the one on the way to be healed.</summary>
+    /// <summary>The same by a healer. The unit's protection while it waits for the heal then ends, too.</summary>
     public void SetSigaHeal(float heal)
     {
         _healTicks = LongestWay;
         m_Player.SyncForceSigaHeal(this, BattleMath.ToInt(heal));
     }
 
-    /// <summary>The command for a heal has arrived. It doesn't bring back a unit that is falling already.</summary>
+    /// <summary>Called when the command for a heal arrives. Falling units aren't revived.</summary>
     public void SetHealSub(float heal)
     {
         if (IsFalling)
@@ -131,7 +134,9 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>Counts for attackers who have gone meanwhile, too: what carries a card's skill never stays to see it land.</summary>
+    /// <summary>
+    /// Also counts for attackers that have left the field, as the carrier of a skill card never stays until its skill hits.
+    /// </summary>
     private void InfoSetAttackUnit(Battle_StageUnit attacker, float damage)
     {
         attacker.m_BattleInfoUnit.m_DamageCount++;
@@ -170,7 +175,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>What a hit brings about that the unit survives.</summary>
+    /// <summary>Effects of a hit that the unit survives.</summary>
     private void LiveOn()
     {
         var row = m_CurrentUnitParam;

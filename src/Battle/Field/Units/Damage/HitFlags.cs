@@ -1,24 +1,24 @@
 namespace Quillmoor.Battle;
 
-/// <summary>What travels with every hit.</summary>
+/// <summary>Properties of a hit.</summary>
 [Flags]
 public enum HitFlags
 {
     None = 0,
 
-    /// <summary>The number pops up.</summary>
+    /// <summary>Shows the damage.</summary>
     MessageView = 1,
 
-    /// <summary>Who dies of it is gone at once.</summary>
+    /// <summary>Removes a killed unit immediately.</summary>
     Suicide = 2,
 
     /// <summary>The hit was boosted.</summary>
     Up = 4,
 
-    /// <summary>The unit flashes.</summary>
+    /// <summary>Makes the unit flash.</summary>
     Flush = 8,
 
-    /// <summary>Sleepers wake up.</summary>
+    /// <summary>Wakes a sleeping unit.</summary>
     Wake = 16,
 
     Ordinary = MessageView | Flush | Wake
@@ -26,6 +26,6 @@ public enum HitFlags
 
 public static class HitFlagsExtensions
 {
-    /// <summary>Unlike <see cref="Enum.HasFlag"/> it never allocates.</summary>
+    /// <summary>Never allocates, unlike <see cref="Enum.HasFlag"/>.</summary>
     public static bool Has(this HitFlags flags, HitFlags flag) => (flags & flag) != 0;
 }

@@ -10,18 +10,18 @@ public sealed partial class Battle_StageUnit
 
     public bool IsGuard => m_CurrentUnitParam.m_UnitID is 5 or 6;
 
-    /// <summary>King, healer or guard: those who stand on the field from the start and walk only when told to.</summary>
+    /// <summary>King, healer or guard: units that are on the field from the start and only walk when ordered.</summary>
     public bool IsSpecialUnit => IsKing || IsHealer || IsGuard;
 
     public bool IsBoss => m_CurrentUnitParam.m_BossUnit != 0;
 
     public bool IsTowerUnit => m_CurrentUnitParam.m_TowerUnit == 1;
 
-    /// <summary>Carries the skill of a card: no body, nothing to see.</summary>
+    /// <summary>Whether it carries the skill of a card; it has no body and is invisible.</summary>
     public bool IsSkillUnit => m_CurrentUnitParam.m_UnitType == UnitType.SKILL;
 
     public bool IsFlyUnit => m_CurrentUnitParam.m_MoveType == MoveType.SKY;
 
-    /// <summary>The side that stands at negative y.</summary>
+    /// <summary>Whether its side is the one at negative y.</summary>
     public bool IsFrontTeam => m_Player.GetFieldSide() == eFieldSide.FRONT;
 }

@@ -7,10 +7,10 @@ public sealed partial class Battle_StageUnit
     private const float OpeningTime = 2;
     internal const float AuraRange = 2;
 
-    /// <summary>The appearance voice was not wanted.</summary>
+    /// <summary>Suppresses the appearance voice.</summary>
     public bool m_StartVoiceOff;
 
-    /// <summary>Runs inside the call that creates the unit: it is stepped in the same tick.</summary>
+    /// <summary>Called inside the call that creates the unit, which is already updated in the same tick.</summary>
     public void Setup(Battle_Player player, AddUnitData order)
     {
         player.UnitSetup(this, order);
@@ -27,7 +27,7 @@ public sealed partial class Battle_StageUnit
         Context.Show.UnitAdded(this);
     }
 
-    /// <summary>Binds the unit to its owner and its card.</summary>
+    /// <summary>Sets the unit's owner and card.</summary>
     public void SetUnitInfo(Battle_Player player, UNIT_INFO info, int uniqNo, bool tapExecFlag)
     {
         m_Player = player;
@@ -51,7 +51,7 @@ public sealed partial class Battle_StageUnit
         _physicsObject?.SetTransform(pos);
     }
 
-    /// <summary>The battle begins for a unit that was placed before.</summary>
+    /// <summary>Called at the start of the battle for units placed before.</summary>
     public void BattleStart()
     {
         if (IsSpecialUnit)

@@ -1,12 +1,12 @@
 namespace Quillmoor.Battle;
 
-/// <summary>What the unit lets people see and hear.</summary>
+/// <summary>Effects and sounds of the unit.</summary>
 public sealed partial class Battle_StageUnit
 {
-    /// <summary>Its steps can be heard.</summary>
+    /// <summary>Whether its steps are audible.</summary>
     public bool m_WalkSE = true;
 
-    /// <summary>An empty name is silent.</summary>
+    /// <summary>An empty name plays nothing.</summary>
     public void PlaySE(string soundName)
     {
         if (!string.IsNullOrEmpty(soundName))

@@ -4,7 +4,7 @@ public sealed partial class Battle_StageUnit
 {
     private eState _state;
 
-    /// <summary>Whoever falls or vanishes only dies from then on: no order, status or jump takes it back into the battle.</summary>
+    /// <summary>A falling or vanishing unit can only enter the states of dying; no order, status or jump brings it back.</summary>
     public eState m_State
     {
         get => _state;
@@ -17,17 +17,17 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>The unit can be chosen as the target of an attack.</summary>
+    /// <summary>Whether the unit can be chosen as the target of an attack.</summary>
     public bool IsNormalStatus =>
         !IsFalling && m_State is eState.MOVE_WAIT or eState.MOVE or eState.MOVE_TARGET or eState.ATTACK
             or eState.ROCKET_WAIT;
 
     public bool IsMissile => m_State == eState.MOVE_TARGET;
 
-    /// <summary>What no return to walking ends.</summary>
+    /// <summary>Whether it is in a state that never returns to walking.</summary>
     public bool IsProtectedState => IsFalling || m_State == eState.BLACKHOLE;
 
-    /// <summary>A missile doesn't go back to walking.</summary>
+    /// <summary>Missiles don't return to walking.</summary>
     public void SetState(eState state)
     {
         if (MayEnter(state) && (state != eState.MOVE || m_State != eState.MOVE_TARGET))
@@ -37,7 +37,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>Back to walking, unless the unit is dying or falls into a black hole.</summary>
+    /// <summary>Returns to walking, unless the unit is dying or falling into a black hole.</summary>
     public void SetMoveState()
     {
         if (!IsProtectedState)
@@ -52,7 +52,7 @@ public sealed partial class Battle_StageUnit
     private bool MayEnter(eState state) =>
         !IsFalling || state is eState.SUICIDE or eState.DEATH_ANIM_INIT or eState.DEATH_ANIM_SERIF or eState.DEATH_ANIM;
 
-    /// <summary>Whatever interrupts these states, they have to be wound up.</summary>
+    /// <summary>Cleans up after these states, whatever interrupts them.</summary>
     private void LeaveState()
     {
         switch (m_State)

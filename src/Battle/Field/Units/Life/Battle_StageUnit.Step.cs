@@ -9,30 +9,30 @@ public sealed partial class Battle_StageUnit
     private const float MoveControlPatience = 1;
     private const int DeadTicksBeforeSelfDelete = 30;
 
-    /// <summary>Three times what a command needs.</summary>
+    /// <summary>Ticks to wait for a command, three times what it usually takes.</summary>
     private const int LongestWay = 30;
 
-    /// <summary>Ticks until the battle kills the unit, once the match is decided; -1 when it doesn't.</summary>
+    /// <summary>Ticks until the unit dies after the match has been decided; -1 if it survives.</summary>
     public int m_DeathDelay = -1;
 
-    /// <summary>Seconds until the unit can no longer be seen.</summary>
+    /// <summary>Seconds until the unit becomes invisible.</summary>
     public float m_HideTimer;
 
     public bool m_HideFlg;
 
-    /// <summary>Seconds in which a leader is introduced when the battle begins.</summary>
+    /// <summary>Seconds left of a leader's introduction at the start of the battle.</summary>
     public float m_SpecialUnitOpeningTime { get; private set; }
 
     private int _deadFrameCounter;
     private int _deadNoticeTicks;
 
-    /// <summary>Counts down while the points of a healer's heal are under way.</summary>
+    /// <summary>Ticks left to wait for the command of a healer's heal.</summary>
     private int _healTicks;
 
     private bool _isDyingKingCostDue = true;
     private bool _isDyingKingAreaDue = true;
 
-    // Whether a unit on an ordered walk still gets anywhere.
+    // Whether a unit on an ordered walk still makes progress.
     private Vec2 _moveControlOldPos;
     private float _moveControlExecTime;
 
@@ -88,7 +88,7 @@ public sealed partial class Battle_StageUnit
         UpdateMoveControl();
     }
 
-    /// <summary>One tick less, but not below 0.</summary>
+    /// <summary>Counts down by one tick, but not below 0.</summary>
     private static float CountDown(float time) => time > 0 ? MathF.Max(time - Measure.FixedDeltaTime, 0) : time;
 
     private void ExecState()
@@ -134,7 +134,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>A king in distress brings its player action power and more room for cards, each once.</summary>
+    /// <summary>A king with few hit points left gives its player action power and a larger area for cards, each once.</summary>
     private void UpdateKingThresholds()
     {
         if (!IsKing)
@@ -156,7 +156,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>Ends an ordered walk on which the unit has made no way for a second.</summary>
+    /// <summary>Ends an ordered walk when the unit has made no progress for a second.</summary>
     private void UpdateMoveControl()
     {
         if (!m_MoveControlExecFlag)
@@ -181,8 +181,8 @@ public sealed partial class Battle_StageUnit
     }
 
     /// <summary>
-    /// When a player's connection breaks, the last commands are lost. If the hit that was to end a unit is among them, nobody would attack
-    /// it any more; and who waited for the points of a heal couldn't fall.
+    /// When a player's connection breaks, the last commands are lost. If they include a unit's fatal hit, nothing would attack the unit any
+    /// more; and a unit waiting for a lost heal couldn't fall.
     /// </summary>
     private void ForgetLostCommands()
     {
@@ -195,7 +195,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>The same when the command for its removal was lost.</summary>
+    /// <summary>The same for a lost removal command.</summary>
     private void UpdateDeadFrames()
     {
         if (++_deadFrameCounter > DeadTicksBeforeSelfDelete)

@@ -3,7 +3,7 @@ namespace Quillmoor.Battle;
 /// <summary>The first moments on the field, before the unit walks.</summary>
 public sealed partial class Battle_StageUnit
 {
-    /// <summary>Weight of a unit that waits: everybody pushes it aside.</summary>
+    /// <summary>Weight of a waiting unit, which any other unit pushes aside.</summary>
     private const float WaitingWeight = 0.00001f;
 
     private const float PositionReportTime = 0.5f;
@@ -12,7 +12,7 @@ public sealed partial class Battle_StageUnit
     /// <summary>Seconds before a placed unit starts to walk.</summary>
     public float m_MoveWaitTime;
 
-    /// <summary>Seconds it has waited.</summary>
+    /// <summary>Seconds waited so far.</summary>
     public float m_Timer;
 
     private float _startSoundTime;
@@ -54,7 +54,7 @@ public sealed partial class Battle_StageUnit
         SetMoveState();
     }
 
-    /// <summary>However the waiting ends, the body gets its own weight back.</summary>
+    /// <summary>Restores the body's weight, however the waiting ended.</summary>
     private void EndWaiting()
     {
         m_Timer = 0;
@@ -69,7 +69,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>The voice is chosen on every client, whether or not somebody hears it: the choice throws the dice.</summary>
+    /// <summary>The voice is chosen on every client, whether or not it is heard, as the choice draws random numbers.</summary>
     private void UpdateAppearanceVoice()
     {
         if (_startSoundTime <= 0)

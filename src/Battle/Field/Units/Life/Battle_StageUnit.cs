@@ -3,23 +3,23 @@ using Quillmoor.Records;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// One unit on the battlefield: a king, healer or guard, a boss, what a card brings, or the short-lived carrier of a skill card.
-/// Each folder beside this file holds one of its duties.
+/// A unit on the battlefield: a king, healer or guard, a boss, a unit from a card, or the short-lived carrier of a skill card. The folders
+/// next to this one hold its other responsibilities.
 /// </summary>
 public sealed partial class Battle_StageUnit : SimpleSyncObject
 {
     public Battle_Player m_Player;
 
-    /// <summary>The card that the unit was made from.</summary>
+    /// <summary>The card the unit was created from.</summary>
     public UNIT_INFO m_UnitInfo;
 
-    /// <summary>Numbers the units of one player in the order of their creation.</summary>
+    /// <summary>The unit's number among those of its player, in the order of creation.</summary>
     public int m_UniqNo;
 
-    /// <summary>The row in force.</summary>
+    /// <summary>The current row.</summary>
     public M_UNIT_PARAM m_CurrentUnitParam;
 
-    /// <summary>Damage rates against other units by their id.</summary>
+    /// <summary>Damage factors against other units, by their id.</summary>
     public Dictionary<int, float> m_UnitAttribute;
 
     public readonly BattleInfoUnit m_BattleInfoUnit = new();
@@ -63,12 +63,12 @@ public sealed partial class Battle_StageUnit : SimpleSyncObject
 
     public BattleContext Context { get; }
 
-    /// <summary>How the unit faces, steps and times its blows.</summary>
+    /// <summary>Facing, steps and the timing of attacks.</summary>
     public Battle_StageUnitAnim m_StageUnitAnimI { get; }
 
-    /// <summary>The card's own row, which a transformation leaves as it is.</summary>
+    /// <summary>The card's own row, which a transformation doesn't change.</summary>
     public M_UNIT_PARAM GetUnitParamCalc() => m_UnitInfo.ParamCalc;
 
-    /// <summary>Damage rate against that unit.</summary>
+    /// <summary>Damage factor against that unit.</summary>
     public float GetUnitAttribute(int unitID) => m_UnitAttribute.GetValueOrDefault(unitID, 1);
 }

@@ -3,18 +3,18 @@ using Quillmoor.Records;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// What the battle itself needs of a unit's animation: where it faces, how its steps carry it, when its blow lands and what it
-/// sounds like. All of it comes from rows and ticks; the pictures are drawn elsewhere and follow.
+/// The parts of a unit's animation that the battle depends on: facing, steps, the timing of hits, and sounds. All are computed from rows
+/// and ticks; the drawing only follows them.
 /// </summary>
 public sealed class Battle_StageUnitAnim(Battle_StageUnit unit)
 {
-    /// <summary>Ticks from the last blow until a dying unit leaves the field; its picture takes as long to fade.</summary>
+    /// <summary>Ticks from the fatal hit until a dying unit leaves the field; its image fades over the same time.</summary>
     public const int DeathAnimTicks = 30;
 
-    /// <summary>Height of one picture of a figure, in world units at size 1.</summary>
+    /// <summary>Height of a figure's image in world units, at size 1.</summary>
     private const float SpriteHeight = 2.88f;
 
-    /// <summary>Walking speed at which the steps play as fast as the row says.</summary>
+    /// <summary>Walking speed at which the steps play at the row's own speed.</summary>
     private const float AnimMoveSpeedBase = 0.4f;
 
     private const float TurnShare = 0.3f;
@@ -27,25 +27,25 @@ public sealed class Battle_StageUnitAnim(Battle_StageUnit unit)
 
     public M_UNIT_ANIM m_UnitAnim { get; private set; }
 
-    /// <summary>Where the unit looks, in degrees on the field: 0 is +y, 90 is +x.</summary>
+    /// <summary>The unit's facing in degrees on the field: 0 is +y, 90 is +x.</summary>
     public float m_rotate { get; private set; }
 
     public float m_Ofs_Head { get; private set; }
 
     public float m_Ofs_Body { get; private set; }
 
-    /// <summary>Speed of all its motions, as the last tick set it.</summary>
+    /// <summary>Speed of all its animations, set in the last tick.</summary>
     public float m_AnimSpeed { get; private set; } = 1;
 
-    /// <summary>Length of the attack that was started last, in seconds.</summary>
+    /// <summary>Duration of the last attack in seconds.</summary>
     public float m_AnimSpeed_Attack => _animSpeedAttack;
 
     public bool m_attack => _attack;
 
-    /// <summary>Counts the attacks, so that whoever draws the unit sees when the next one begins.</summary>
+    /// <summary>Number of attacks, so that the drawing can tell when a new one begins.</summary>
     public int AttackCount { get; private set; }
 
-    /// <summary>Takes the animation row of the unit's own id, whatever a client shows in its place.</summary>
+    /// <summary>Loads the animation row of the unit's own id, even if a client shows another image.</summary>
     public void LoadRow()
     {
         var row = unit.m_CurrentUnitParam;
@@ -71,7 +71,7 @@ public sealed class Battle_StageUnitAnim(Battle_StageUnit unit)
 
     public void SetRotateFix(float degrees) => m_rotate = BattleMath.AngleNormalizePi(degrees);
 
-    /// <summary>Where somebody looks who turns part of the way to another direction.</summary>
+    /// <summary>The facing after turning part of the way to another direction.</summary>
     public static float TurnedTo(float degrees, float from) =>
         BattleMath.AngleNormalizePi(from + TurnShare * BattleMath.AngleSub(degrees, from));
 
@@ -81,7 +81,7 @@ public sealed class Battle_StageUnitAnim(Battle_StageUnit unit)
 
     public float GetRotate() => m_rotate;
 
-    /// <summary>How far a walker at that speed per second gets in this tick; its steps may push it on and hold it back.</summary>
+    /// <summary>Distance covered in this tick at that speed per second. The rhythm of the steps makes it longer or shorter.</summary>
     public float GetSpeed(float speed)
     {
         var distance = speed * Measure.FixedDeltaTime;
@@ -96,10 +96,10 @@ public sealed class Battle_StageUnitAnim(Battle_StageUnit unit)
         return from >= to ? distance : InGait(distance, from, to, blend);
     }
 
-    /// <summary>What becomes of a distance when the steps push the walker on and hold it back.</summary>
-    /// <param name="from">Part of the walking cycle at which the distance begins.</param>
-    /// <param name="to">The same for its end.</param>
-    /// <param name="blend">How much the steps do so.</param>
+    /// <summary>Adjusts a distance to the rhythm of the steps.</summary>
+    /// <param name="from">Phase of the walking cycle at the start of the distance.</param>
+    /// <param name="to">The phase at its end.</param>
+    /// <param name="blend">Strength of the adjustment.</param>
     public static float InGait(float distance, float from, float to, float blend)
     {
         var easedFrom = from + (GetPointEasing(from) - from) * blend;
@@ -107,7 +107,7 @@ public sealed class Battle_StageUnitAnim(Battle_StageUnit unit)
         return distance * (easedTo - easedFrom) / (to - from);
     }
 
-    /// <param name="attackAnimSpeed">Length of the attack; 0 keeps the last one.</param>
+    /// <param name="attackAnimSpeed">Duration of the attack; 0 keeps the last one.</param>
     public void SetAttack(bool attack, float attackAnimSpeed)
     {
         _attack = attack;
@@ -119,7 +119,7 @@ public sealed class Battle_StageUnitAnim(Battle_StageUnit unit)
         }
     }
 
-    /// <summary>Seconds from the start of an attack to its blow.</summary>
+    /// <summary>Seconds from the start of an attack to its hit.</summary>
     public float GetAttackTimmingTime() => Sum(m_UnitAnim.m_Attack, m_UnitAnim.m_AttackTimming - 1) * _animSpeedAttack;
 
     /// <summary>Seconds from a tap to its effect.</summary>
@@ -146,7 +146,7 @@ public sealed class Battle_StageUnitAnim(Battle_StageUnit unit)
     public string GetSkillLoopSE(int mode, int no) =>
         NameAt(mode, no, m_UnitAnim.m_SkillLoopSE, m_UnitAnim.m_TapSkillLoopSE, m_UnitAnim.m_DeadSkillLoopSE);
 
-    /// <summary>Throws the dice, so every client has to ask at the same moment.</summary>
+    /// <summary>Draws a random number, so all clients must call it at the same point.</summary>
     public string GetAppearanceSE() => Chance(unit.Context.Tuning.m_AppearanceSEPer) ? m_UnitAnim.m_AppearanceSE : "";
 
     /// <inheritdoc cref="GetAppearanceSE"/>
@@ -154,7 +154,7 @@ public sealed class Battle_StageUnitAnim(Battle_StageUnit unit)
 
     private bool Chance(float share) => share != 0 && unit.Context.Random.rand_f32() <= share;
 
-    /// <summary>How fast the steps play.</summary>
+    /// <summary>Playback speed of the steps.</summary>
     public float GetAnimSpeed_Move() => GetAnimSpeed_Move(unit.m_CurrentUnitParam.m_MoveSpeed, m_UnitAnim);
 
     /// <inheritdoc cref="GetAnimSpeed_Move()"/>

@@ -2,10 +2,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Dashes that end in a blow.</summary>
+/// <summary>Dashes that end in an attack.</summary>
 public sealed partial class Battle_StageUnit
 {
-    /// <summary>How much faster than usual the blows of a rush fall.</summary>
+    /// <summary>Factor on the duration of an attack during a rush.</summary>
     private const float RushBlowTime = 0.3f;
 
     private static readonly SkillType[] RushBlows =
@@ -20,13 +20,13 @@ public sealed partial class Battle_StageUnit
 
     private bool _hasReachedRushTarget;
 
-    /// <summary>Blows of the rush that have begun.</summary>
+    /// <summary>Number of the rush's attacks started so far.</summary>
     private int _rushBlowCount;
 
     /// <summary>Seconds until the next one.</summary>
     private float _rushBlowTime;
 
-    /// <summary>To the end of the dash, or to the first opponent on the way.</summary>
+    /// <summary>Runs to the end of the dash, or to the first opponent on the way.</summary>
     private void UnitDashExec()
     {
         if (!Dash() && !TouchesAnybody())
@@ -39,7 +39,7 @@ public sealed partial class Battle_StageUnit
         CastSkill(SkillType.EF_TAP_SKILL_DASH_ATTACK, this, null, m_Pos, m_CurrentUnitParam.m_TapSkillAttackDamageRange, 0);
     }
 
-    /// <summary>After the target, and then three blows at it.</summary>
+    /// <summary>Dashes to the target and then attacks it three times.</summary>
     private void UnitDashAndRushExec()
     {
         if (!_hasReachedRushTarget)
@@ -83,7 +83,7 @@ public sealed partial class Battle_StageUnit
         _rushBlowTime = 0;
     }
 
-    /// <summary>One tick; true at the end.</summary>
+    /// <summary>Moves for one tick; true at the end.</summary>
     private bool Dash()
     {
         m_WalkSE = false;

@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>Walks that developers order to try a unit out.</summary>
+/// <summary>Movement of units that developers test.</summary>
 public sealed partial class Battle_StageUnit
 {
     public Vec2 m_DebugTargetPos;
@@ -13,10 +13,10 @@ public sealed partial class Battle_StageUnit
         Free = 0,
         Stand = 1,
 
-        /// <summary>To the target, and from the start again.</summary>
+        /// <summary>Walks to the target, then starts again.</summary>
         ToTarget = 2,
 
-        /// <summary>As it likes, but from the start again once it is past the target.</summary>
+        /// <summary>Walks freely, but starts again once past the target.</summary>
         PastTarget = 3
     }
 

@@ -1,16 +1,15 @@
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// How the unit gets around obstacles: from point to point of the field. A broad one can be sent to a point from which it doesn't fit
-/// through to the next, and some are sent to and fro between two; whoever gets nowhere like that keeps to the obstacles' corners from then
-/// on.
+/// How the unit gets around obstacles: from waypoint to waypoint. A large unit can be sent to a waypoint from which it can't fit through to
+/// the next, and some are sent back and forth between two. A unit that gets stuck like this then follows the obstacles' corners.
 /// </summary>
 public sealed partial class Battle_StageUnit
 {
     private const int TicksPerRoute = 10;
     private const int TicksToGetOn = 30;
 
-    /// <summary>Who is still within so many steps of a place hasn't left it.</summary>
+    /// <summary>A unit within this many steps of a place hasn't left it.</summary>
     private const int StepsToLeave = 6;
 
     private Vec2 _nextPosition;
@@ -20,14 +19,14 @@ public sealed partial class Battle_StageUnit
     private int _ticksInPlace;
     private bool _wasBlockedInPlace;
 
-    // The last two points that it was sent to, and where it stood then.
+    // The last two waypoints, each with the unit's position when it was sent there.
     private (Vec2 To, Vec2 From) _route;
     private (Vec2 To, Vec2 From) _routeBefore;
     private int _timesSentBack;
 
     private bool _keepsToCorners;
 
-    /// <summary>Finding a way around obstacles is dear, so the point holds for some ticks.</summary>
+    /// <summary>Pathfinding is expensive, so its result is kept for some ticks.</summary>
     private Vec2 AimAround(Vec2 goal)
     {
         _wasBlockedInPlace = true;

@@ -5,7 +5,7 @@ namespace Quillmoor.Battle;
 /// <summary>Missiles, rockets, fleeing bosses and the pull of a black hole.</summary>
 public sealed partial class Battle_StageUnit
 {
-    // Missiles that are their own kind, whoever launched them.
+    // Missiles with an explosion of their own, whoever launched them.
     internal const int RootMissileID = 110001;
     internal const int PizferMissileID = 110002;
 
@@ -14,13 +14,13 @@ public sealed partial class Battle_StageUnit
     private const float EscapeWithoutBodyRow = 5;
     private const float EscapeEndRow = 6.4f;
 
-    /// <summary>Where a missile started, or a unit was caught by a black hole.</summary>
+    /// <summary>Start of a missile, or the position at which a black hole caught the unit.</summary>
     public Vec2 m_StartPos;
 
-    /// <summary>Where a missile is, whoever else flies in its way.</summary>
+    /// <summary>A missile's position, regardless of units in its way.</summary>
     public Vec2 m_MoveTargetNowPos;
 
-    /// <summary>Seconds until a rocket goes off.</summary>
+    /// <summary>Seconds until a rocket explodes.</summary>
     public float m_RocketWiatTime;
 
     public bool m_EscapeFlg;
@@ -29,15 +29,15 @@ public sealed partial class Battle_StageUnit
     /// <summary>Share of its hit points below which a boss flees.</summary>
     public float m_EscapeLimit = 0.3f;
 
-    /// <summary>Seconds until a black hole has swallowed the unit, and how many it takes.</summary>
+    /// <summary>Seconds until a black hole has swallowed the unit, and the total duration.</summary>
     public float m_AnimScale = 3;
 
     public float m_AnimScaleMax = 3;
 
-    /// <summary>How far above the ground it is drawn, on a jump or a missile's flight.</summary>
+    /// <summary>Height above the ground at which it is drawn during a jump or a missile's flight.</summary>
     public float m_Height { get; private set; }
 
-    /// <summary>Flies in an arc from its start to its target and goes off there.</summary>
+    /// <summary>Flies in an arc to its target and explodes there.</summary>
     private void UnitMoveTargetExec()
     {
         SetDensity(1);
@@ -76,7 +76,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>A fleeing boss leaves the field at its upper end.</summary>
+    /// <summary>A fleeing boss leaves the field at the top.</summary>
     private void UnitEscapeExec()
     {
         if (m_Pos.Y >= EscapeWithoutBodyRow)
@@ -94,7 +94,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>Slides into the middle of the hole and shrinks.</summary>
+    /// <summary>Moves into the middle of the hole and shrinks.</summary>
     private void BlackHoleExec()
     {
         m_AnimScale = MathF.Max(m_AnimScale - Measure.FixedDeltaTime, 0);

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What wears on the unit in every tick, and blows that throw it back.</summary>
+/// <summary>Statuses and loss of hit points over time, and knock-backs.</summary>
 public sealed partial class Battle_StageUnit
 {
     private const float NockBackSeconds = 1f / 3;
@@ -16,13 +16,13 @@ public sealed partial class Battle_StageUnit
     /// <summary>Seconds for which the unit stands still after a knock-back.</summary>
     public float m_NockBackStopTime;
 
-    /// <summary>Seconds until the unit loses its next share of life.</summary>
+    /// <summary>Seconds until the next loss of hit points.</summary>
     public float m_LifeSubTimming;
 
-    /// <summary>The same for what its second attack costs it.</summary>
+    /// <summary>The same for the cost of its second attack.</summary>
     public float m_SecondAttackDeadTime;
 
-    /// <param name="source">Where the blow comes from.</param>
+    /// <param name="source">Origin of the hit.</param>
     public void SetNockBack(Vec2 source, float power)
     {
         if (!IsKing && !IsTowerUnit && power != 0 && !Resists(ResistanceAttr.NOCKBACK))
@@ -47,9 +47,7 @@ public sealed partial class Battle_StageUnit
         UpdateNockBack();
     }
 
-    /// <summary>
-    /// Some units live only for so many seconds. Where units are tried out, kings stay for as long as somebody needs them.
-    /// </summary>
+    /// <summary>Some units only live for a limited time. In the developers' test scene this doesn't apply to kings.</summary>
     private void UpdateLifeDrain()
     {
         var row = m_CurrentUnitParam;

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Jumps over everybody's head. Whoever starts one has moved the body into the air.</summary>
+/// <summary>Jumps over other units. The code that starts a jump has already moved the body into the air.</summary>
 public sealed partial class Battle_StageUnit
 {
     private const int LandQuietly = 0;
@@ -36,7 +36,7 @@ public sealed partial class Battle_StageUnit
         LandWith(m_JumpNextSkill);
     }
 
-    /// <summary>However the jump ends, the unit is on the ground again.</summary>
+    /// <summary>Returns the unit to the ground, however the jump ended.</summary>
     private void EndJump()
     {
         m_Height = 0;
@@ -72,7 +72,7 @@ public sealed partial class Battle_StageUnit
     private void CreateLandingAttack(SkillType type) =>
         CastSkill(type, this, null, m_Pos, m_CurrentUnitParam.m_TapSkillAttackDamageRange, 0);
 
-    /// <summary>The unit falls apart into smaller ones.</summary>
+    /// <summary>Splits the unit into smaller ones.</summary>
     private void JumpDivision()
     {
         CreateEffectOneShot("tap_jump_skill01a", m_Pos);

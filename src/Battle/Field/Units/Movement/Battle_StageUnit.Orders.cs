@@ -2,19 +2,19 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Kings, healers and guards stay where they are and fight until their player sends them somewhere.</summary>
+/// <summary>Kings, healers and guards stay in place and fight until their player sends them somewhere.</summary>
 public sealed partial class Battle_StageUnit
 {
-    /// <summary>A walk that its player ordered is under way.</summary>
+    /// <summary>Whether the unit is on a walk ordered by its player.</summary>
     public bool m_MoveControlExecFlag;
 
-    /// <summary>The first ordered walk has ended.</summary>
+    /// <summary>Whether the first ordered walk has ended.</summary>
     public bool m_FirstMoveEndFlag;
 
     /// <summary>In a tag match a boss behaves like a king.</summary>
     private bool WalksOnOrder => (IsSpecialUnit && !IsSkillUnit) || (IsBoss && Context.m_TagMatchBattle);
 
-    /// <summary>The bosses of an event are kings and yet hunt.</summary>
+    /// <summary>The bosses of an event are kings, but move freely.</summary>
     private bool IsFreeBoss => IsBoss && IsKing && Context.BattleType == eBattleType.EVENT_DURN;
 
     /// <summary>Sends the unit on an ordered walk.</summary>

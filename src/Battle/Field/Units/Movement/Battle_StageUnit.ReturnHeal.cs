@@ -2,16 +2,16 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>The way back to a friend who heals those who come. Free for new skills: nothing sends a unit on it yet.</summary>
+/// <summary>Walking back to an ally to be healed. Not used by any skill yet.</summary>
 public sealed partial class Battle_StageUnit
 {
-    /// <summary>The friend to whom it walks back to be healed.</summary>
+    /// <summary>The ally to which the unit walks back to be healed.</summary>
     public Battle_StageUnit m_TargetHealUnit;
 
-    /// <summary>It still gains from that.</summary>
+    /// <summary>Whether it can still be healed there.</summary>
     public bool m_TapFlag;
 
-    /// <summary>At the friend who heals those who walk back to it.</summary>
+    /// <summary>Heals the unit once it has reached the ally.</summary>
     private void ReturnToBeHealed()
     {
         var row = m_TargetHealUnit.m_CurrentUnitParam;

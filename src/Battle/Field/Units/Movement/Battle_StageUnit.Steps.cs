@@ -2,19 +2,19 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Speed, single steps and facing, which every way of moving shares.</summary>
+/// <summary>Speed, single steps and facing, shared by all kinds of movement.</summary>
 public sealed partial class Battle_StageUnit
 {
     private const float ShortestWay = 0.0001f;
     private const float PoisonedSpeed = 0.6f;
 
-    // How a unit that squeezes past others sways.
+    // Swaying of a unit that squeezes past others.
     private const float FlickAngle = 4.5f;
     private const float FlickSpeed = 1;
 
     private float _massDensity = 1;
 
-    /// <summary>An attacking unit is harder to push away than a walking one.</summary>
+    /// <summary>Attacking units are harder to push away than walking ones.</summary>
     public void SetDensity(float density)
     {
         if (density != _massDensity)
@@ -27,7 +27,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>World units per second. Being slowed counts twice, unless poison takes the place of the first time.</summary>
+    /// <summary>World units per second. A slow-down counts twice, except that poison replaces it once.</summary>
     private float GetWalkingSpeed(bool canRush, float haste = 1)
     {
         var row = m_CurrentUnitParam;
@@ -52,7 +52,7 @@ public sealed partial class Battle_StageUnit
         return aim.Turned(BattleMath.SinEx(360 * FlickSpeed * seconds) * FlickAngle);
     }
 
-    /// <summary>One step from the start towards the end, at so many world units per second.</summary>
+    /// <summary>Moves for one tick towards the end, at this speed in world units per second.</summary>
     private void UnitMoveCalc(Vec2 start, Vec2 end, float speed)
     {
         var way = end - start;
@@ -76,7 +76,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>One tick of a leap that takes so many seconds in all.</summary>
+    /// <summary>Moves for one tick of a leap with this total duration.</summary>
     private void Leap(Vec2 start, Vec2 end, float seconds)
     {
         var way = end - start;

@@ -2,23 +2,23 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Whom the unit walks towards and whom it attacks. Of two at the same distance, the one that was there first is taken.</summary>
+/// <summary>Which unit it walks towards, and which it attacks. Of several at the same distance, the first in the list is chosen.</summary>
 public sealed partial class Battle_StageUnit
 {
     private const float FarAway = 9999999;
 
-    // A king, guard or healer in that state is worth as much as so many attackers.
+    // A king, guard or healer with less than this share of hit points makes its attacker count as this many more.
     private const float WeakShare = 0.3f;
     private const int WeakWeight = 3;
     private const int ProvocationThreshold = 2;
 
-    /// <summary>Whom it attacks; also overrides where it walks.</summary>
+    /// <summary>The unit it attacks; also overrides its destination.</summary>
     public Battle_StageUnit m_TargetUnit;
 
-    /// <summary>The first that it ever attacked.</summary>
+    /// <summary>The first unit it attacked.</summary>
     public Battle_StageUnit m_FirstAttackUnit;
 
-    /// <summary>The tower that the unit walks towards; null when there is none.</summary>
+    /// <summary>The tower that the unit walks towards; null without one.</summary>
     public Battle_StageUnit GetTargetUnit()
     {
         var opponents = m_Player.GetOpponentTeam().GetBattleUnitList();
@@ -37,7 +37,7 @@ public sealed partial class Battle_StageUnit
         return goal == null && Context.IsBossBattle ? FindBossGoal(opponents) : goal;
     }
 
-    /// <summary>Forgets the other one as its target and as the friend who heals it.</summary>
+    /// <summary>Clears the other unit as its target and as the ally that heals it.</summary>
     public void LetGoOf(Battle_StageUnit unit)
     {
         if (m_TargetUnit == unit)
@@ -55,7 +55,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>An opponent's hit circle lies within the range, in grid units.</summary>
+    /// <summary>Whether an opponent's hit circle is within the range, in grid units.</summary>
     public bool CheckAreaUnit(Vec2 pos, float range)
     {
         foreach (var unit in m_Player.GetOpponentTeam().GetStandingUnits())
@@ -69,7 +69,7 @@ public sealed partial class Battle_StageUnit
         return false;
     }
 
-    /// <summary>The same for friends, without kings, guards and healers.</summary>
+    /// <summary>The same for allies other than kings, guards and healers.</summary>
     public bool CheckAreaMyUnit(Vec2 pos, float range)
     {
         foreach (var unit in m_Player.GetMyTeam().GetStandingUnits())
@@ -83,7 +83,7 @@ public sealed partial class Battle_StageUnit
         return false;
     }
 
-    /// <summary>Enough opponents fight in the unit's own half to provoke them.</summary>
+    /// <summary>Whether enough opponents attack in the unit's own half to provoke them.</summary>
     public bool CheckProvocation()
     {
         var danger = 0;
@@ -102,7 +102,7 @@ public sealed partial class Battle_StageUnit
 
     private bool IsWorthHealing(Battle_StageUnit unit) => !Context.Tuning.m_HealCharHPDownCharTarget || unit.m_HpNow < unit.m_HpMax;
 
-    /// <summary>Some attackers reach nobody in the air, others leave everybody alone but leaders and towers.</summary>
+    /// <summary>Some attackers can't hit flying units, and others attack only leaders and towers.</summary>
     public bool IsWithinReach(M_UNIT_PARAM attacker) =>
         attacker.m_AttackType switch
         {
@@ -111,7 +111,7 @@ public sealed partial class Battle_StageUnit
             _ => true
         };
 
-    /// <summary>Without any tower left, the bosses are what there is to win.</summary>
+    /// <summary>Without any tower left, the bosses are the goal.</summary>
     private Battle_StageUnit FindBossGoal(ReadOnlySpan<Battle_StageUnit> opponents)
     {
         var boss = FindNearest(opponents, static (_, unit) => unit.IsBoss);
@@ -151,7 +151,7 @@ public sealed partial class Battle_StageUnit
         return nearest;
     }
 
-    /// <summary>Whom to attack within so many grid units; healers count as a little nearer than they are.</summary>
+    /// <summary>The unit to attack within this many grid units; healers count as slightly closer than they are.</summary>
     private Battle_StageUnit FindAttackTarget(float gridRange, bool byAttackType)
     {
         var isConfusing = m_SpecialTapSkillAttackTime > 0 && m_SpecialTapSkillAttackType == TapSkillType.TAP_SKILL_CONFUSION_ATTACK;

@@ -5,7 +5,7 @@ namespace Quillmoor.Battle;
 /// <summary>How the unit walks, and when it stops to attack.</summary>
 public sealed partial class Battle_StageUnit
 {
-    /// <summary>Farther from its goal than this, a ground unit goes straight up or down the field first.</summary>
+    /// <summary>If its goal is farther away than this, a ground unit first walks straight up or down the field.</summary>
     private const float StraightWay = 1.5f;
 
     private const float StuckDistance = 0.001f;
@@ -13,11 +13,11 @@ public sealed partial class Battle_StageUnit
 
     public Battle_StageSkill m_RushAura;
 
-    /// <summary>Where it stood at the last step.</summary>
+    /// <summary>Position at the last step.</summary>
     private Vec2 _oldPos;
     private bool _hasNowhereToGo;
 
-    /// <summary>Moves the unit and its body by the wind.</summary>
+    /// <summary>Moves the unit and its body, as wind does.</summary>
     public void OutPosChange(Vec2 offset)
     {
         if (_physicsObject != null)
@@ -26,7 +26,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>Puts the unit and its body somewhere else at once.</summary>
+    /// <summary>Moves the unit and its body to a position immediately.</summary>
     public void OutPosChangeDirect(Vec2 pos)
     {
         m_Pos = pos;
@@ -76,7 +76,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>Towards the nearest tower, and at whatever comes near on the way. False when there is nowhere to go.</summary>
+    /// <summary>Walks towards the nearest tower, and attacks units on the way. False if there is no goal.</summary>
     private bool WalkFreely(out Vec2 aim)
     {
         UpdateRush();

@@ -2,10 +2,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What keeps the unit from acting as it would.</summary>
+/// <summary>Statuses that hinder the unit.</summary>
 public sealed partial class Battle_StageUnit
 {
-    /// <summary>Whom the unit hits is confused.</summary>
+    /// <summary>Seconds in which the unit's hits confuse their targets.</summary>
     public float m_ConfusionAttackTime;
 
     private TimedEffect _freeze;
@@ -17,7 +17,7 @@ public sealed partial class Battle_StageUnit
 
     public float m_FreezeTime => _freeze.Time;
 
-    /// <summary>Share of its speed that is left to a frozen unit.</summary>
+    /// <summary>Fraction of its speed that a frozen unit keeps.</summary>
     public float m_FreezeValue => _freeze.Value;
 
     public float m_ParalysisTime => _paralysis.Time;
@@ -26,7 +26,7 @@ public sealed partial class Battle_StageUnit
 
     public float m_SleepTime => _sleep.Time;
 
-    /// <summary>The unit fights for the other side, and the lists of both sides have to know it.</summary>
+    /// <summary>Seconds in which the unit fights for the other side, which changes the unit lists of both sides.</summary>
     public float m_ConfusionTime
     {
         get => _confusionTime;

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What the auras that the unit stands in do to it.</summary>
+/// <summary>Effects of the auras in which the unit stands.</summary>
 public sealed partial class Battle_StageUnit
 {
     public Continuation m_StateContinuationSpeedUp = new();

@@ -2,19 +2,21 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Statuses that no skill gives yet: free for new ones.</summary>
+/// <summary>Statuses that no skill uses yet, for use by new ones.</summary>
 public sealed partial class Battle_StageUnit
 {
-    /// <summary>The unit is charged with lightning. That does nothing by itself, and takes hold of stone, too.</summary>
+    /// <summary>
+    /// Seconds in which the unit is charged with lightning. This has no effect by itself, and also applies to units turned to stone.
+    /// </summary>
     public float m_LightningTime;
 
     private TimedEffect _reflection;
     private PeriodicEffect _kamaitachi;
 
-    /// <summary>A mirror that turns projectiles back.</summary>
+    /// <summary>A mirror that reflects projectiles.</summary>
     public float m_ReflectionTime => _reflection.Time;
 
-    /// <summary>A wind that cuts. Not even stone ends it.</summary>
+    /// <summary>A cutting wind. Not even stone ends it.</summary>
     public float m_KamaitachiTime => _kamaitachi.Time;
 
     public void SetReflectionTime(float time)

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Harm and healing that come again and again.</summary>
+/// <summary>Periodic damage and healing.</summary>
 public sealed partial class Battle_StageUnit
 {
     private const string HealEffect = "siga_heal_receive01a";
@@ -20,7 +20,7 @@ public sealed partial class Battle_StageUnit
 
     public float m_HealTime => _heal.Time;
 
-    /// <param name="timing">Seconds between two hits; 0 is one hit at once.</param>
+    /// <param name="timing">Seconds between two hits; 0 for a single immediate hit.</param>
     public void SetPoisonTime(float time, float timing, float value, Battle_StageUnit attacker)
     {
         if (!Refuses(m_PoisonTime) && !Resists(ResistanceAttr.POISON))
@@ -45,7 +45,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <param name="timing">Seconds before each heal; 0 is one heal at once.</param>
+    /// <param name="timing">Seconds before each heal; 0 for a single immediate heal.</param>
     public void SetHealTime(float time, float timing, float value)
     {
         if (Refuses(m_HealTime))
@@ -63,7 +63,7 @@ public sealed partial class Battle_StageUnit
 
     public void HealClear() => _heal.Clear();
 
-    /// <summary>Harm that reaches the unit without a blow.</summary>
+    /// <summary>Applies damage without an attack.</summary>
     private void HitBy(Battle_StageUnit attacker, float damage) =>
         SetDamage(damage, HitFlags.Ordinary, attacker, attacker.IsAlive() ? attacker.m_CurrentUnitParam.m_UnitID : 0);
 

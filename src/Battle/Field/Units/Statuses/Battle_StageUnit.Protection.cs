@@ -2,12 +2,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What shields the unit or others, and marks that it only wears.</summary>
+/// <summary>Statuses that protect the unit or others, and purely visual marks.</summary>
 public sealed partial class Battle_StageUnit
 {
     public float m_AvoidanceTime;
 
-    /// <summary>The unit takes the hits of those beside it.</summary>
+    /// <summary>Seconds in which the unit takes the hits of those next to it.</summary>
     public float m_SubstitutionTime;
 
     public float m_ItemAttackDownTime;
@@ -66,7 +66,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <param name="time">Seconds that the mark counts down.</param>
+    /// <param name="time">Length of the countdown in seconds.</param>
     public void SetFlare(float time)
     {
         if (m_FlareAura.IsAlive())

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>A guard draws attackers to itself, and is hard to hurt for as long as one of them follows.</summary>
+/// <summary>A guard provokes opponents to attack it, and takes less damage while any of them is provoked.</summary>
 public sealed partial class Battle_StageUnit
 {
     private const float HateLineSpeed = 50;
@@ -10,20 +10,20 @@ public sealed partial class Battle_StageUnit
     public float m_GuardDefenceTime;
     public float m_GuardDefenceValue;
 
-    /// <summary>Only shows the circle of a provocation.</summary>
+    /// <summary>Seconds in which the circle of a provocation is shown.</summary>
     public float m_ProvocationAuraTime;
 
-    /// <summary>The circle of a guard's defence or provocation is shown; whichever ends first takes it away.</summary>
+    /// <summary>Whether the circle of a guard's defence or provocation is shown; it is removed when either ends.</summary>
     public bool m_GuardAura;
 
     public float m_ProvocationTime;
 
-    /// <summary>From the provoked unit to the one that it has to attack.</summary>
+    /// <summary>The line from a provoked unit to the unit it has to attack.</summary>
     public Battle_StageSkill m_HateLine;
 
     public bool IsProvocation => m_ProvocationTime > 0;
 
-    /// <param name="effectFlag">Shows the circle.</param>
+    /// <param name="effectFlag">Whether to show the circle.</param>
     public void SetGuardDefenceUpTime(float time, float value, bool effectFlag)
     {
         if (Refuses(m_GuardDefenceTime))
@@ -48,7 +48,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>Who provokes the unit has made itself its target before.</summary>
+    /// <summary>The provoking unit must already be the target.</summary>
     public void SetProvocationTime(float time)
     {
         if (Refuses(m_ProvocationTime))

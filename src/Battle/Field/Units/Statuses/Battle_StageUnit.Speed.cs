@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What makes the unit walk and strike faster or slower.</summary>
+/// <summary>Statuses that change how fast the unit walks and attacks.</summary>
 public sealed partial class Battle_StageUnit
 {
     private TimedEffect _speedUp;
@@ -22,7 +22,7 @@ public sealed partial class Battle_StageUnit
 
     private float SpeedDownFactor => _speedDown.FactorBeside(m_StateContinuationSpeedDown);
 
-    /// <summary>Factor on the time between two attacks, as is the other one.</summary>
+    /// <summary>Factor on the time between two attacks, like <see cref="AttackSpeedDownFactor"/>.</summary>
     private float AttackSpeedUpFactor => _attackSpeedUp.FactorBeside(m_StateContinuationAttackSpeedUp);
 
     private float AttackSpeedDownFactor => _attackSpeedDown.FactorBeside(m_StateContinuationAttackSpeedDown);

@@ -2,18 +2,18 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>How statuses run out and end. A new one has a line in each of the three lists here.</summary>
+/// <summary>How statuses expire and end. A new one needs an entry in each of the three lists here.</summary>
 public sealed partial class Battle_StageUnit
 {
-    /// <summary>Nothing harms the unit, and no new status takes hold of it.</summary>
+    /// <summary>Whether the unit can take neither damage nor new statuses.</summary>
     public bool IsUntouchable => m_StoneTime > 0 || m_GhostTime > 0;
 
-    /// <summary>The unit neither walks nor attacks until all of this is over.</summary>
+    /// <summary>Whether a status keeps the unit from walking and attacking.</summary>
     private bool IsHeldUp => m_TapSkillDelayTime > 0 || m_StoneTime > 0 || m_SleepTime > 0 || m_ParalysisTime > 0 || m_StunTime > 0;
 
     public bool Resists(ResistanceAttr attr) => (m_CurrentUnitParam.m_ResistanceAttr & attr) != 0;
 
-    /// <summary>One tick of every status. Their order is part of the rules.</summary>
+    /// <summary>Updates every status for one tick. Their order is part of the rules.</summary>
     private void UpdateStatuses()
     {
         _freeze.Tick();
@@ -51,7 +51,7 @@ public sealed partial class Battle_StageUnit
         m_AddDamageTime = CountDown(m_AddDamageTime);
     }
 
-    /// <summary>Stone ends nearly everything else that the unit is under.</summary>
+    /// <summary>Stone ends nearly all other statuses.</summary>
     private void EndStatuses()
     {
         _freeze.Clear();
@@ -79,7 +79,7 @@ public sealed partial class Battle_StageUnit
         ProvocationAuraClear();
     }
 
-    /// <summary>What shows on a unit goes with it.</summary>
+    /// <summary>A unit's auras are removed together with it.</summary>
     private void EndAuras()
     {
         foreach (var aura in (ReadOnlySpan<Battle_StageSkill>)
@@ -103,7 +103,7 @@ public sealed partial class Battle_StageUnit
         FadeRushAura();
     }
 
-    /// <summary>One tick less; true in the tick in which the time is up.</summary>
+    /// <summary>Counts down by one tick; true in the tick in which the time is up.</summary>
     internal static bool RunsOut(ref float time)
     {
         if (time <= 0)
@@ -115,7 +115,7 @@ public sealed partial class Battle_StageUnit
         return time <= 0;
     }
 
-    /// <summary>A status takes hold only of a unit that doesn't have it yet.</summary>
+    /// <summary>A running status can't be started again.</summary>
     private bool Refuses(float runningTime) => IsFalling || IsUntouchable || runningTime > 0;
 
     /// <summary>Shows a status until <see cref="EndAura"/>.</summary>
@@ -135,7 +135,7 @@ public sealed partial class Battle_StageUnit
         aura = null;
     }
 
-    /// <summary>Some auras come in three heights, whose types follow each other.</summary>
+    /// <summary>Some auras have three heights, with consecutive types.</summary>
     private SkillType AtStatePos(SkillType highest) =>
         m_CurrentUnitParam.m_StatePosType switch
         {

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Two statuses in which nobody can harm the unit or choose it as a target.</summary>
+/// <summary>Two statuses in which the unit can be neither damaged nor targeted.</summary>
 public sealed partial class Battle_StageUnit
 {
     public float m_StoneTime;
@@ -33,7 +33,7 @@ public sealed partial class Battle_StageUnit
         Context.Show.StartLoop(this, LoopSound.Ghost, m_StageUnitAnimI.GetSkillLoopSE(1, 1));
     }
 
-    /// <summary>The ghost reappears, and slows those around it.</summary>
+    /// <summary>Makes the ghost reappear, which slows the units around it.</summary>
     public void GhostClear()
     {
         m_GhostTime = 0;

@@ -2,13 +2,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What makes the unit's blows stronger or weaker.</summary>
+/// <summary>Statuses that change the damage of the unit's attacks.</summary>
 public sealed partial class Battle_StageUnit
 {
     private TimedEffect _attackPowerUp;
     private TimedEffect _attackPowerDown;
 
-    /// <summary>Shows that the next blow is charged, with the aura of a power-up.</summary>
+    /// <summary>Seconds in which a charged attack is shown by the aura of a power-up.</summary>
     public float m_PowerUpAuraTime;
 
     private TimedEffect _dyingAttackPowerUp;
@@ -16,26 +16,26 @@ public sealed partial class Battle_StageUnit
     private float _dyingAttackPowerUpTiming;
     private float _dyingAttackPowerUpHealValue;
 
-    /// <summary>A boost of magic acts through the row of its skill; this only keeps a second one out.</summary>
+    /// <summary>Seconds left of a magic boost. The boost itself comes from the row of its skill; this only prevents a second one.</summary>
     public float m_MagicPowerUpTime;
 
-    /// <summary>Factor on all damage that the unit does. It stays.</summary>
+    /// <summary>Permanent factor on all damage that the unit deals.</summary>
     public float m_PowerupAdj = 1;
 
-    /// <summary>Factor on its next hit; 1 when none is charged.</summary>
+    /// <summary>Factor on its next hit; 1 without a charge.</summary>
     public float m_AttackInvinciblePower = 1;
 
-    /// <summary>Its damage grows with every hit on the same target.</summary>
+    /// <summary>Seconds in which its damage grows with every hit on the same target.</summary>
     public float m_AddDamageTime;
 
     public float m_AttackPowerUpTime => _attackPowerUp.Time;
 
     public float m_AttackPowerDownTime => _attackPowerDown.Time;
 
-    /// <summary>Factor on its damage from power-ups; 1 without any.</summary>
+    /// <summary>Factor of the power-ups on its damage; 1 without any.</summary>
     public float AttackPowerUpFactor => _attackPowerUp.FactorBeside(m_StateContinuationAttackPowerUp);
 
-    /// <summary>The same from what weakens it.</summary>
+    /// <summary>The same for power-downs.</summary>
     public float AttackPowerDownFactor => _attackPowerDown.FactorBeside(m_StateContinuationAttackPowerDown);
 
     /// <summary>A new power-up replaces the running one.</summary>
@@ -66,7 +66,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>Heals the unit again and again, and makes it stronger for good each time.</summary>
+    /// <summary>Heals the unit periodically, and makes it permanently stronger each time.</summary>
     public void SetDyingAttackPowerUpTime(float time, float timing, float healValue, float attackValue)
     {
         if (!Refuses(_dyingAttackPowerUp.Time))
@@ -77,7 +77,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>The aura stays until the next one ends.</summary>
+    /// <summary>Keeps the aura until the next such status ends.</summary>
     public void DyingAttackPowerUpTimeClear() => _dyingAttackPowerUp.Time = 0;
 
     public void SetMagicPowerUpTime(float time)
@@ -96,7 +96,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>Puts the attack of a tap skill in the place of every normal one.</summary>
+    /// <summary>Replaces every normal attack by that of a tap skill.</summary>
     public void SetSpecialTapSkillAttackTime(float time, TapSkillType skill)
     {
         if (!Refuses(m_SpecialTapSkillAttackTime))

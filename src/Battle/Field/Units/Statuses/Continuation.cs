@@ -1,7 +1,8 @@
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// A factor that holds for as long as the unit stands inside an aura: each tick asks for it anew, and the unit's next tick obeys.
+/// A factor that applies while the unit is inside an aura. The aura requests it again in each tick, and it takes effect in the unit's next
+/// one.
 /// </summary>
 public struct Continuation()
 {
@@ -10,10 +11,10 @@ public struct Continuation()
 
     public Battle_StageSkill m_Aura;
 
-    /// <summary>It is in force in this tick.</summary>
+    /// <summary>Whether it applies in this tick.</summary>
     public bool m_ExecFlag { get; private set; }
 
-    /// <summary>1 while it isn't in force.</summary>
+    /// <summary>1 while it doesn't apply.</summary>
     public float Value { get; private set; } = 1;
 
     public void Request(float value)

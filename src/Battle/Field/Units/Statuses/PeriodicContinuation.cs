@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>Harm or healing inside an aura: at once on coming into force, then again and again.</summary>
+/// <summary>Damage or healing inside an aura: immediately when it starts to apply, then periodically.</summary>
 public struct PeriodicContinuation
 {
     private bool _isRequested;
@@ -8,17 +8,17 @@ public struct PeriodicContinuation
     private float _timing;
     private float _timingCount;
 
-    /// <summary>It is in force in this tick.</summary>
+    /// <summary>Whether it applies in this tick.</summary>
     public bool m_ExecFlag { get; private set; }
 
     public float m_Value { get; private set; }
 
     public Battle_StageUnit m_Unit { get; private set; }
 
-    /// <summary>Kept from the request, for the case that the attacker falls.</summary>
+    /// <summary>Stored with the request, in case the attacker falls.</summary>
     public int m_ID { get; private set; }
 
-    /// <param name="timing">Seconds between two times.</param>
+    /// <param name="timing">Seconds between two effects.</param>
     public void Request(float timing, float value, Battle_StageUnit attacker)
     {
         _isRequested = true;
@@ -34,7 +34,7 @@ public struct PeriodicContinuation
         _isRequested = false;
     }
 
-    /// <summary>One tick; true when the unit feels it.</summary>
+    /// <summary>Advances by one tick; true if the unit is affected in it.</summary>
     public bool IsDue()
     {
         if (!m_ExecFlag)

@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>Harm or healing that comes again and again for some time.</summary>
+/// <summary>Periodic damage or healing for a limited time.</summary>
 public struct PeriodicEffect
 {
     private float _timing;
@@ -13,8 +13,8 @@ public struct PeriodicEffect
 
     public Battle_StageUnit Attacker { get; private set; }
 
-    /// <param name="timing">Seconds between two times; with 0 there is none.</param>
-    /// <param name="delay">Seconds before the first time.</param>
+    /// <param name="timing">Seconds between two effects; 0 for none.</param>
+    /// <param name="delay">Seconds before the first effect.</param>
     public void Start(float time, float timing, float delay, float value, Battle_StageUnit attacker)
     {
         Time = time;
@@ -26,7 +26,7 @@ public struct PeriodicEffect
 
     public void Clear() => Time = 0;
 
-    /// <summary>One tick less; true when the unit feels it.</summary>
+    /// <summary>Advances by one tick; true if the unit is affected in it.</summary>
     public bool Tick()
     {
         if (Time <= 0)

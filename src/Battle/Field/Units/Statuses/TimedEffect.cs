@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>A status that a unit is under for some time, with the aura that shows it as long.</summary>
+/// <summary>A status for a limited time, and the aura that shows it.</summary>
 public struct TimedEffect
 {
     /// <summary>Seconds left.</summary>
@@ -11,9 +11,7 @@ public struct TimedEffect
     public float Value;
     public Battle_StageSkill Aura;
 
-    /// <summary>
-    /// The value as a factor, or that of an aura of the same kind; 1 while neither is in force. Both together count once.
-    /// </summary>
+    /// <summary>The factor of this status, or else that of an aura of the same kind; 1 if neither applies. They aren't combined.</summary>
     public readonly float FactorBeside(in Continuation aura) => Time > 0 ? Value : aura.Value;
 
     public void Start(Battle_StageUnit unit, float time, float value, SkillType aura, float range = Battle_StageUnit.AuraRange)
@@ -29,7 +27,7 @@ public struct TimedEffect
         Battle_StageUnit.EndAura(ref Aura);
     }
 
-    /// <summary>One tick less; true in the tick in which the status ends.</summary>
+    /// <summary>Advances by one tick; true in the tick in which the status ends.</summary>
     public bool Tick()
     {
         if (!Battle_StageUnit.RunsOut(ref Time))

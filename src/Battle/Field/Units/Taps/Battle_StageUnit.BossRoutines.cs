@@ -8,7 +8,7 @@ public sealed partial class Battle_StageUnit
     private const float BossDivisionTimeMax = 15;
     private const int BossDivisionCount = 3;
 
-    /// <summary>Ids of a boss and of the ordinary unit that it is made after differ by multiples of this.</summary>
+    /// <summary>The ids of a boss and its ordinary version differ by a multiple of this.</summary>
     private const int BossIDRange = 20000;
 
     private const float BossTableMoveCounterSpeed = 0.3f;
@@ -17,7 +17,7 @@ public sealed partial class Battle_StageUnit
     private float _bossDivisionTime = BossDivisionTimeMax;
     private float _bossTableMoveCounter;
 
-    /// <summary>The next point of a boss that walks a figure of eight.</summary>
+    /// <summary>The next point of a boss that walks in a figure of eight.</summary>
     public Vec2 GetTableBossMove()
     {
         var degrees = _bossTableMoveCounter;
@@ -52,7 +52,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>Heals its side once no healer is left.</summary>
+    /// <summary>Heals its side when no healer is left.</summary>
     private void BossHealExec()
     {
         if (_bossHealerExecCount <= 0 || m_HealerExecTime != 0 || HasHealer() || m_Player.GetHealTargetUnit(this, auto: true) == null)
@@ -78,7 +78,7 @@ public sealed partial class Battle_StageUnit
         return false;
     }
 
-    /// <summary>Uses its tap skill as soon as it is hurt.</summary>
+    /// <summary>Uses its tap skill as soon as it has lost hit points.</summary>
     private void BossTapSkillExec()
     {
         if (IsTapReady && m_TapCount == 0 && GetHPPer() < 1)
@@ -87,7 +87,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>Calls ordinary units of its kind to its side again and again.</summary>
+    /// <summary>Repeatedly summons ordinary units of its kind.</summary>
     private void BossDivision()
     {
         _bossDivisionTime -= Measure.FixedDeltaTime;

@@ -8,10 +8,10 @@ public sealed partial class Battle_StageUnit
     private const float BossTapInterval = 20;
     private const float BossTapIntervalRand = 10;
 
-    /// <summary>Share of its hit points below which a boss taps for the first, second and third time.</summary>
+    /// <summary>Shares of hit points below which a boss uses its first, second and third tap.</summary>
     private static readonly float[][] BossTapLimits = [[0.6f, 0.2f], [0.8f, 0.5f, 0.2f], [0.9f, 0.6f, 0.3f]];
 
-    /// <summary>Seconds that the computer still takes to react.</summary>
+    /// <summary>Seconds left of the computer's reaction time.</summary>
     private float _tapStatusTime;
 
     private float _bossTapAITimingMax;
@@ -69,7 +69,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>The time runs on while the boss can't tap.</summary>
+    /// <summary>The timer also runs while the boss can't tap.</summary>
     private void AITapRegularly()
     {
         if (_bossTapAITimingCount == 0)
@@ -85,7 +85,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>The skill would find something to act on, and the computer has had time to see it.</summary>
+    /// <summary>Waits for the computer's reaction time after the skill has found a target; true when it is over.</summary>
     private bool TapStatusCheck()
     {
         if (_tapStatusTime > 0)

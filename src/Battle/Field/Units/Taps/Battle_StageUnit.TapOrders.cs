@@ -2,18 +2,18 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>From a finger on the unit to the command, and from the command to the tap skill.</summary>
+/// <summary>From the player's tap to the command, and from the command to the tap skill.</summary>
 public sealed partial class Battle_StageUnit
 {
     private const float HealerLockTime = 1;
 
-    /// <summary>Seconds for which a tapped healer takes no further tap, whether or not it found somebody to heal.</summary>
+    /// <summary>Seconds in which a tapped healer takes no further tap, whether or not it found a unit to heal.</summary>
     public float HealerTapWaitTime;
 
-    /// <summary>The tap was counted where it was made, before its command came.</summary>
+    /// <summary>Whether the tap was already counted here, before its command arrived.</summary>
     private bool _isTapCounted;
 
-    /// <summary>The player who made the tap has seen it, long before its command came.</summary>
+    /// <summary>Whether the tap was already shown to the player who made it, before its command arrived.</summary>
     private bool _isTapShown;
 
     private bool HasTapSkill => m_CurrentUnitParam.m_TapSkillType != TapSkillType.TAP_SKILL_NONE;
@@ -24,7 +24,7 @@ public sealed partial class Battle_StageUnit
 
     private bool IsGuardReady => m_GuardExecCount > 0 && m_GuardDefenceTime <= 0 && m_GuardExecTime == 0;
 
-    /// <summary>The unit can be tapped now.</summary>
+    /// <summary>Whether the unit can be tapped now.</summary>
     public bool IsExecTap()
     {
         if (IsKing || IsFalling)
@@ -46,8 +46,8 @@ public sealed partial class Battle_StageUnit
     }
 
     /// <summary>
-    /// The player at this client taps the unit. Only what decides on further taps changes here; the rest follows on every client with
-    /// the command.
+    /// Called when the local player taps the unit. It only changes what decides on further taps; everything else follows on all clients
+    /// with the command.
     /// </summary>
     public void TapExec()
     {
@@ -67,7 +67,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>The command for a tap has arrived.</summary>
+    /// <summary>Called when the command for a tap arrives.</summary>
     public void TapSkillRegist()
     {
         if (!_isTapCounted)
@@ -89,8 +89,8 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>Whether the order for a tap can come from another client; what it takes there to recharge begins here as well.</summary>
-    /// <param name="spareTime">Seconds by which two orders may have come closer to each other.</param>
+    /// <summary>Whether another client can have ordered this tap. If so, its recharge time starts here as well.</summary>
+    /// <param name="spareTime">Seconds by which two orders may arrive closer together than they were sent.</param>
     internal bool CanHaveBeenTapped(TapType type, float spareTime)
     {
         switch (type)
@@ -108,7 +108,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>Starts the tap animation and says how many seconds it takes to its effect.</summary>
+    /// <summary>Starts the tap animation and returns the seconds until its effect.</summary>
     public float GetTapDelayTime()
     {
         Context.Show.StartTapMotion(this);
@@ -131,7 +131,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>Healers and guards of every player recharge, and so does a boss that heals.</summary>
+    /// <summary>Healers and guards of all players recharge, and so do healing bosses.</summary>
     private void UpdateTapRecharge()
     {
         HealerTapWaitTime = CountDown(HealerTapWaitTime);

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What a finger on the unit lets its player see before it is lifted. Looking changes nothing.</summary>
+/// <summary>Shows a tap's effect while the player holds a finger on the unit. Nothing here changes the battle.</summary>
 public sealed partial class Battle_StageUnit
 {
     public TapReach GetTapReach() =>
@@ -26,10 +26,12 @@ public sealed partial class Battle_StageUnit
             _ => default
         };
 
-    /// <summary>The guard's tap would draw that opponent to it.</summary>
+    /// <summary>Whether a tap on the guard would provoke that opponent.</summary>
     public bool IsIntruder(Battle_StageUnit opponent) => !opponent.IsSpecialUnit && IsInOwnHalf(opponent.m_Pos);
 
-    /// <summary>A healer's tap would find somebody to heal, a guard's somebody to draw to it. All others may always be tapped.</summary>
+    /// <summary>
+    /// Whether a healer's tap would find a unit to heal, or a guard's one to provoke. All other units can always be tapped.
+    /// </summary>
     public bool HasUseForTap() =>
         IsHealer ? m_Player.GetHealTargetUnit(this, auto: false) is not null : !IsGuard || (HasIntruder() && !IsAnyOpponentProvoked());
 
@@ -46,7 +48,7 @@ public sealed partial class Battle_StageUnit
         return false;
     }
 
-    /// <summary>Only one guard at a time draws opponents to it.</summary>
+    /// <summary>Only one guard at a time can provoke opponents.</summary>
     private bool IsAnyOpponentProvoked()
     {
         foreach (var unit in m_Player.GetOpponentTeam().GetBattleUnitList())

@@ -2,42 +2,42 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What a tap on the unit needs, and what it leaves behind.</summary>
+/// <summary>Conditions and after-effects of taps.</summary>
 public sealed partial class Battle_StageUnit
 {
-    /// <summary>Tap skills used. An ordinary unit has one in its life.</summary>
+    /// <summary>Number of tap skills used. Ordinary units can use one.</summary>
     public int m_TapCount;
 
-    /// <summary>Seconds until the next tap.</summary>
+    /// <summary>Seconds until the next possible tap.</summary>
     public float m_TapTimingCount;
 
-    /// <summary>Seconds until the first tap.</summary>
+    /// <summary>Seconds until the first possible tap.</summary>
     public float m_TapStartTime;
 
-    /// <summary>Seconds until a tap that was ordered takes effect; the unit stands still meanwhile.</summary>
+    /// <summary>Seconds until an ordered tap takes effect; the unit stands still until then.</summary>
     public float m_TapSkillDelayTime;
 
-    /// <summary>Its player may see that it can be tapped.</summary>
+    /// <summary>Whether the player is shown that the unit can be tapped.</summary>
     public bool m_TapExecFlg = true;
 
-    /// <summary>It answers its player's finger.</summary>
+    /// <summary>Whether it reacts to its player's taps.</summary>
     public bool m_TapReactionFlg = true;
 
-    /// <summary>It was tapped. Lessons wait for that.</summary>
+    /// <summary>Whether it was tapped; the tutorial waits for that.</summary>
     public bool m_TapUsed;
 
-    // A healer's or guard's taps recharge.
+    // Healers and guards can be tapped again after a recharge time.
     public float m_HealerExecTime;
     public float m_GuardExecTime;
     public int m_HealerExecCount;
     public int m_GuardExecCount;
 
-    /// <summary>Every normal attack is replaced by this tap skill's for so many seconds.</summary>
+    /// <summary>Seconds in which this tap skill's attack replaces every normal one.</summary>
     public float m_SpecialTapSkillAttackTime;
 
     public TapSkillType m_SpecialTapSkillAttackType;
 
-    /// <summary>The next hit throws its target back.</summary>
+    /// <summary>Whether the next hit knocks its target back.</summary>
     public bool m_TapAttackAndNockBackFlg;
 
     public Battle_StageSkill m_TapAttackAndNockBackAura;

@@ -2,14 +2,14 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Tap skills that hurt.</summary>
+/// <summary>Tap skills that deal damage.</summary>
 public sealed partial class Battle_StageUnit
 {
     private const string CannonEffect = "tap_metal_attack_skill";
     private const float NextShotTime = 0.2f;
     private const float ChargedBlowAuraRange = 2;
 
-    /// <summary>The charged blow has fallen.</summary>
+    /// <summary>Called when the charged attack has hit.</summary>
     public void TapAttackAndNockBackClear()
     {
         m_TapAttackAndNockBackFlg = false;
@@ -73,7 +73,7 @@ public sealed partial class Battle_StageUnit
         return isWorthIt;
     }
 
-    /// <summary>A fan of bombs along the facing.</summary>
+    /// <summary>Throws a fan of bombs in the unit's direction.</summary>
     private bool TapBombExec(bool exec)
     {
         if (!exec)

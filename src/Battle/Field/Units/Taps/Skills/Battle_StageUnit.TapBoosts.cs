@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Tap skills that make the unit or its friends stronger, faster or harder to hurt.</summary>
+/// <summary>Tap skills that make the unit or its allies stronger, faster or more resistant.</summary>
 public sealed partial class Battle_StageUnit
 {
     private const string QuickEffect = "tap_samasa01a";
@@ -114,7 +114,7 @@ public sealed partial class Battle_StageUnit
 
     private bool HasOpponentInSight() => CheckAreaUnit(m_Pos, SearchRange);
 
-    /// <summary>The one farthest away who can walk; the unit itself when there is none.</summary>
+    /// <summary>The farthest ally that can walk; the unit itself without one.</summary>
     private Battle_StageUnit FindFarthestFriend()
     {
         var farthest = this;

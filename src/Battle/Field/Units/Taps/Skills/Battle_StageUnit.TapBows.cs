@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Tap skills that put other shots in the place of the unit's attacks for a while, and those shots.</summary>
+/// <summary>Tap skills that replace the unit's attacks by other shots for a while, and those shots.</summary>
 public sealed partial class Battle_StageUnit
 {
     private const int ShotgunShots = 7;
@@ -10,7 +10,7 @@ public sealed partial class Battle_StageUnit
 
     private bool TapBowShotgunExec(bool exec) => ChangeAttacks(exec, TapSkillType.TAP_SKILL_BOW_SHOTGUN, SearchRange);
 
-    /// <summary>Who is armed already keeps its shots, but the aura starts anew.</summary>
+    /// <summary>A unit whose attacks are already replaced keeps them.</summary>
     private bool ChangeAttacks(bool exec, TapSkillType type, float checkedRange)
     {
         if (!exec)
@@ -23,7 +23,7 @@ public sealed partial class Battle_StageUnit
         return false;
     }
 
-    /// <summary>The armed tap skill's attack in place of the normal one.</summary>
+    /// <summary>Runs the tap skill's attack in place of the normal one.</summary>
     private void ExecTapSkillChangeAttack()
     {
         switch (m_SpecialTapSkillAttackType)
@@ -60,7 +60,7 @@ public sealed partial class Battle_StageUnit
 
     private void ShootAtTarget(SkillType type) => CastSkill(type, this, m_TargetUnit, m_TargetUnit.m_Pos, TapRange, TapThrowSpeed);
 
-    /// <summary>That many grid units far, and through the target.</summary>
+    /// <summary>Shoots past the target, by this many grid units from the unit.</summary>
     private void Shoot(SkillType type, Vec2 direction, float range)
     {
         var length = range * Measure.OneGridSize + m_TargetUnit.m_CurrentUnitParam.m_HitCollisionSize;

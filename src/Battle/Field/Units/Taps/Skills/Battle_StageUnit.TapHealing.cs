@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Tap skills that heal, or free friends from a status.</summary>
+/// <summary>Tap skills that heal, or end a status of allies.</summary>
 public sealed partial class Battle_StageUnit
 {
     private const string RecoveryEffect = "tap_recovery01a";

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Tap skills that carry the unit somewhere else: dashes, jumps and warps.</summary>
+/// <summary>Tap skills that move the unit: dashes, jumps and warps.</summary>
 public sealed partial class Battle_StageUnit
 {
     private const string WarpInEffect = "warp_in01a";
@@ -37,7 +37,7 @@ public sealed partial class Battle_StageUnit
         return !exec && GetHPPer() < 0.3f;
     }
 
-    /// <summary>Those who were put on the field together with the unit jump away from it in all directions.</summary>
+    /// <summary>The units that were placed together with this one jump away from it in all directions.</summary>
     private bool TapSpread(bool exec)
     {
         if (!exec)
@@ -117,7 +117,7 @@ public sealed partial class Battle_StageUnit
         m_JumpNextSkill = nextSkill;
     }
 
-    /// <summary>As with walking, being slowed counts twice, unless poison takes the place of the first time.</summary>
+    /// <summary>As with walking, a slow-down counts twice, except that poison replaces it once.</summary>
     private float GetJumpTime(float seconds)
     {
         var time = seconds == 0 ? 1 : seconds;

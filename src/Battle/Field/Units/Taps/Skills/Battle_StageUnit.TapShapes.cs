@@ -3,7 +3,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// Where most tap skills strike. Each shape either uses the skill or, without the flag, says whether an opponent stands in its reach.
+/// The areas in which most tap skills act. Each method either uses the skill or, without the flag, returns whether an opponent is in reach.
 /// </summary>
 public sealed partial class Battle_StageUnit
 {
@@ -21,10 +21,10 @@ public sealed partial class Battle_StageUnit
 
     private Vec2 Facing => Vec2.Facing(m_StageUnitAnimI.GetRotate());
 
-    /// <summary>Towards the other side.</summary>
+    /// <summary>The direction of the other side.</summary>
     private Vec2 Forward => new(0, IsFrontTeam ? 1 : -1);
 
-    /// <summary>Where a dash or a jump at the target ends.</summary>
+    /// <summary>Where a dash or jump to the target ends.</summary>
     public Vec2 GetTapTargetPosition()
     {
         if (!m_TargetUnit.IsAlive())
@@ -35,7 +35,7 @@ public sealed partial class Battle_StageUnit
         return IsBeyondAttackRange(m_TargetUnit) ? StepTowardsTarget() : m_TargetUnit.m_Pos;
     }
 
-    /// <summary>Around the unit.</summary>
+    /// <summary>Acts around the unit.</summary>
     private bool Burst(bool exec, SkillType type)
     {
         if (exec)
@@ -46,7 +46,7 @@ public sealed partial class Battle_StageUnit
         return !exec && CheckAreaUnit(m_Pos, TapRange);
     }
 
-    /// <summary>At a point.</summary>
+    /// <summary>Acts at a point.</summary>
     private bool Throw(bool exec, SkillType type, Vec2 at)
     {
         if (exec)
@@ -60,7 +60,7 @@ public sealed partial class Battle_StageUnit
     /// <summary>The same, but the computer waits for a target.</summary>
     private bool ThrowAtTarget(bool exec, SkillType type) => (exec || m_TargetUnit.IsAlive()) && Throw(exec, type, GetAim());
 
-    /// <summary>Through everybody between the unit and the point.</summary>
+    /// <summary>Acts on all units between this one and the point.</summary>
     private bool Pierce(bool exec, SkillType type, Vec2 at, float checkedRange)
     {
         if (exec)
@@ -71,12 +71,12 @@ public sealed partial class Battle_StageUnit
         return !exec && m_TargetUnit.IsAlive() && CheckAreaUnit(at, checkedRange);
     }
 
-    /// <summary>The target, or a point that many grid units ahead.</summary>
+    /// <summary>The target's position, or a point this many grid units ahead.</summary>
     private Vec2 GetAim(float range) => m_TargetUnit.IsAlive() ? m_TargetUnit.m_Pos : m_Pos + Facing * range * Measure.OneGridSize;
 
     private Vec2 GetAim() => GetAim(SearchRange);
 
-    /// <summary>That many grid units away, in the direction of the target.</summary>
+    /// <summary>The point this many grid units away in the target's direction.</summary>
     private Vec2 GetLineEnd(float range)
     {
         var direction = m_TargetUnit.IsAlive() ? (m_TargetUnit.m_Pos - m_Pos).Normalized : Facing;
@@ -88,7 +88,7 @@ public sealed partial class Battle_StageUnit
     private bool IsBeyondAttackRange(Battle_StageUnit unit) =>
         unit.DistanceFrom(m_Pos) > m_CurrentUnitParam.m_AttackRange * Measure.OneGridSize;
 
-    /// <summary>The attack range counts in world units here, so that it may lead past the target.</summary>
+    /// <summary>The attack range counts as world units here, so the point may be behind the target.</summary>
     private Vec2 StepTowardsTarget() => m_Pos + (m_TargetUnit.m_Pos - m_Pos).Normalized * m_CurrentUnitParam.m_AttackRange;
 
     private void PlayTapSE(eSkillSE moment) => PlaySE(m_StageUnitAnimI.GetSkillSE((int)eSkillMode.TAP, (int)moment));

@@ -2,11 +2,11 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Which handler serves which tap skill. They stand beside this file, sorted by what they do.</summary>
+/// <summary>Maps tap skills to their handlers, which are in this folder, grouped by effect.</summary>
 public sealed partial class Battle_StageUnit
 {
-    /// <param name="exec">Uses the skill. Otherwise nothing happens.</param>
-    /// <returns>Without the flag: whether there is anything to use the skill on now.</returns>
+    /// <param name="exec">Whether to use the skill. Otherwise nothing changes.</param>
+    /// <returns>Without the flag: whether the skill would have an effect now.</returns>
     private bool TapSkillExec(bool exec) =>
         m_CurrentUnitParam.m_TapSkillType switch
         {

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Tap skills that give opponents a status, or draw them to the unit.</summary>
+/// <summary>Tap skills that give opponents a status or provoke them.</summary>
 public sealed partial class Battle_StageUnit
 {
     private bool TapParalysisExec(bool exec) => Burst(exec, SkillType.EF_TAP_SKILL_PARALYSIS);

@@ -2,10 +2,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What fast attacks do in place of the normal ones.</summary>
+/// <summary>What fast attacks do instead of normal ones.</summary>
 public sealed partial class Battle_StageUnit
 {
-    /// <summary>Stands in a row's sub skill, but is the number of a tap skill.</summary>
+    /// <summary>A row's sub skill, but with the number of a tap skill.</summary>
     private const int SlashRush = (int)TapSkillType.TAP_SKILL_SLASH_RUSH;
 
     private void TapSubSkillExec()

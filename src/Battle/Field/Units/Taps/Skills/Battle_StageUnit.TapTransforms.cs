@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Tap skills that put other units in the place of this one, or beside it.</summary>
+/// <summary>Tap skills that replace the unit by others, or add some next to it.</summary>
 public sealed partial class Battle_StageUnit
 {
     private const string SmokeEffect = "division_smoke01a";
@@ -34,7 +34,7 @@ public sealed partial class Battle_StageUnit
         return !exec && GetHPPer() < 0.8f;
     }
 
-    /// <summary>The unit becomes a bomb whose fuse burns.</summary>
+    /// <summary>Turns the unit into a bomb with a burning fuse.</summary>
     private bool TapUnitTransform3Exec(bool exec)
     {
         if (exec)
@@ -48,7 +48,7 @@ public sealed partial class Battle_StageUnit
         return !exec && GetHPPer() < 0.8f;
     }
 
-    /// <summary>Goes down here and surfaces where its shadow arrives.</summary>
+    /// <summary>The unit dives here and resurfaces where its shadow arrives.</summary>
     private bool TapDiveExec(bool exec)
     {
         var aim = GetAim(ThrowRange);

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Free tap skills that hurt.</summary>
+/// <summary>Free tap skills that deal damage.</summary>
 public sealed partial class Battle_StageUnit
 {
     private const int FollowingWaves = 4;

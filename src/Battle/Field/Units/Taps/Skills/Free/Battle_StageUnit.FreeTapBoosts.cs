@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Free tap skills that make the unit or its friends stronger, faster or harder to hurt.</summary>
+/// <summary>Free tap skills that make the unit or its allies stronger, faster or more resistant.</summary>
 public sealed partial class Battle_StageUnit
 {
     private bool TapAttackPowerUpAreaExec(bool exec) => Burst(exec, SkillType.EF_TAP_SKILL_ATTACK_POWERUP_AREA);

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Tap skills that no unit of the game has yet: free for new ones. <c>./dev balance</c> lists them.</summary>
+/// <summary>Tap skills that no unit of the game uses yet, for use by new ones. <c>./dev balance</c> lists them.</summary>
 public sealed partial class Battle_StageUnit
 {
     private bool FreeTapSkillExec(bool exec) =>
@@ -81,7 +81,7 @@ public sealed partial class Battle_StageUnit
             TapSkillType.TAP_SKILL_PROVOCATION => TapProvocation(exec),
             TapSkillType.TAP_SKILL_UNIT_TRANSFORM2 => TapUnitTransform2Exec(exec),
 
-            // What these do follows from their title.
+            // Healers and guards have their own handling of taps.
             TapSkillType.TAP_SKILL_HEALER or TapSkillType.TAP_SKILL_GUARD => false,
             var other when other.DoesSomething() =>
                 throw new NotImplementedException($"TapSkillType.{other} has no line in Battle_StageUnit.TapSkillExec."),

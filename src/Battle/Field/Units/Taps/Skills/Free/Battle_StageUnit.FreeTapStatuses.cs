@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Free tap skills that give opponents a status, or draw them to the unit.</summary>
+/// <summary>Free tap skills that give opponents a status or provoke them.</summary>
 public sealed partial class Battle_StageUnit
 {
     private const float ProvocationStandTime = 3;
@@ -17,7 +17,7 @@ public sealed partial class Battle_StageUnit
 
     private bool TapSleep3(bool exec) => Throw(exec, SkillType.EF_TAP_SKILL_SLEEP3, GetForwardEnd());
 
-    /// <summary>Everybody around attacks the unit, which stands and waits for them.</summary>
+    /// <summary>All opponents around attack the unit, which stands still and waits for them.</summary>
     private bool TapProvocation(bool exec)
     {
         if (!exec)
@@ -39,7 +39,7 @@ public sealed partial class Battle_StageUnit
         CastSkill(SkillType.EF_STATE_RANGE_PROVOCATION, this, this, m_Pos, TapRange, 0);
         if (m_ProvocationAuraTime > 0)
         {
-            // A stone or a ghost has none, and nothing would let it go on.
+            // Stones and ghosts get no provocation time, and without one nothing would end this state.
             SetState(eState.STOP);
         }
 

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Free tap skills that put other units in the place of this one, or beside it.</summary>
+/// <summary>Free tap skills that replace the unit by others, or add some next to it.</summary>
 public sealed partial class Battle_StageUnit
 {
     private bool TapDivisionExec(bool exec)
@@ -58,7 +58,7 @@ public sealed partial class Battle_StageUnit
         return !exec && GetHPPer() < 0.3f;
     }
 
-    /// <summary>Another unit goes on with what this one was doing.</summary>
+    /// <summary>Replaces the unit by another one that continues its action.</summary>
     private bool TapUnitTransformExec(bool exec)
     {
         if (exec)
@@ -80,7 +80,7 @@ public sealed partial class Battle_StageUnit
 
     private bool TapIceRangeExec(bool exec) => LaunchMissile(exec, SkillType.EF_PIZFER_MISSILE_AURA);
 
-    /// <summary>At the nearest king, guard, healer or tower of the other side.</summary>
+    /// <summary>Launches a missile at the nearest king, guard, healer or tower of the other side.</summary>
     private bool LaunchMissile(bool exec, SkillType aura)
     {
         if (!exec)
