@@ -1,8 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>
-/// The values that battles are tuned by, and switches for developers. Kept for the length of the process, never stored.
-/// </summary>
+/// <summary>Tuning values for battles, and switches for developers. They are kept in memory and never stored.</summary>
 public static class AppGlobalParam
 {
     /// <summary>Seconds to regain one action point (per fixed step the gauge gains step / this value).</summary>
@@ -11,22 +9,22 @@ public static class AppGlobalParam
     /// <summary>The same in FREE_MULTI and FRIEND_MULTI battles.</summary>
     public static float m_MultiActionRecovery = 4.4f;
 
-    /// <summary>The loading curtain is drawn.</summary>
+    /// <summary>Whether the loading curtain is drawn.</summary>
     public static bool m_FadeExec = true;
 
-    /// <summary>Developer: not -1 shows battles from the other side.</summary>
+    /// <summary>Developer: any value but -1 shows battles from the other side.</summary>
     public static int m_DebugPlayerSide = -1;
 
-    /// <summary>Developer: the field's squares show while a card is dragged.</summary>
+    /// <summary>Developer: shows the field's grid while a card is dragged.</summary>
     public static bool m_GridEnable = false;
 
-    /// <summary>In lessons the computer calls its units around a place so many squares in front of its king.</summary>
+    /// <summary>In the tutorial the computer summons units around a point this many grid units behind its king.</summary>
     public static float m_Battle2KingOffset = 2.0f;
 
-    /// <summary>Range of the king area for deployments.</summary>
+    /// <summary>Range around the king in which cards can be played, in grid units.</summary>
     public static float m_Battle2KingAreaRange = 8.0f;
 
-    /// <summary>Collision sizes follow the unit scale.</summary>
+    /// <summary>Moving units shrink while they squeeze past standing ones.</summary>
     public static bool m_EnableCollisionScale = true;
 
     /// <summary>Developer overlay: unit information.</summary>
@@ -47,13 +45,13 @@ public static class AppGlobalParam
     /// <summary>Developer overlay: tap circles.</summary>
     public static bool m_DebugTap = true;
 
-    /// <summary>The in-memory developer log records.</summary>
+    /// <summary>Enables the in-memory developer log.</summary>
     public static bool m_DebugLogEnable = false;
 
-    /// <summary>The computer player acts.</summary>
+    /// <summary>Whether computer players act.</summary>
     public static bool m_AIExec = true;
 
-    /// <summary>Start value of a deployed unit's appearance-sound timer, seconds.</summary>
+    /// <summary>Seconds until a new unit's appearance sound.</summary>
     public static float m_StartSETime = 0.85f;
 
     /// <summary>Healers target only units below their maximum hit points.</summary>
@@ -74,7 +72,7 @@ public static class AppGlobalParam
     /// <summary>Player-moved units attack on the way.</summary>
     public static bool m_UserMoveAttackFlag = true;
 
-    /// <summary>Attackers take healers for this much nearer than they are, in world units.</summary>
+    /// <summary>Attackers treat healers as this much closer than they are, in world units.</summary>
     public static float m_HealerAdjustLength = 0.32f;
 
     /// <summary>Healer and guard position offset x from the king.</summary>
@@ -83,7 +81,7 @@ public static class AppGlobalParam
     /// <summary>Healer and guard position offset y from the king.</summary>
     public static float m_HealerGuardOffsetY = 0.5f;
 
-    /// <summary>How strongly the screen shakes when a king falls.</summary>
+    /// <summary>Strength of the screen shake when a king falls.</summary>
     public static float m_KingTremorValue = 0.4f;
 
     /// <summary>The same for a healer or guard.</summary>
@@ -95,16 +93,16 @@ public static class AppGlobalParam
     /// <summary>Chance of a unit's attack voice.</summary>
     public static float m_AttackVoiceSEPer = 0.5f;
 
-    /// <summary>The computer heals only so many kinds of units, the toughest of the deck.</summary>
+    /// <summary>The computer only heals this many kinds of units, those of the deck with the most hit points.</summary>
     public static int m_HealerTargetMax = 4;
 
-    /// <summary>It heals only units that have less than this share of their hit points, and less than the next one.</summary>
+    /// <summary>It only heals units with less than this share of their hit points, and less than the next value.</summary>
     public static float m_HealerTargetPerLimit = 0.8f;
 
     /// <inheritdoc cref="m_HealerTargetPerLimit"/>
     public static float m_HealerTargetPer = 0.5f;
 
-    /// <summary>It heals only units that have more hit points than this when unhurt; with 0 all.</summary>
+    /// <summary>It only heals units with more maximum hit points than this; 0 allows all.</summary>
     public static int m_AutoHealMaxHPLimit = 1000;
 
     /// <summary>Entry animation: rotation time, seconds.</summary>
@@ -119,31 +117,31 @@ public static class AppGlobalParam
     /// <summary>Guard skill recharge time, seconds.</summary>
     public static float m_GuardExecTime = 30.0f;
 
-    /// <summary>Start count of healer skill uses per battle.</summary>
+    /// <summary>Healers can be tapped if this is above 0; the number of taps isn't limited.</summary>
     public static int m_HealerExecMax = 3;
 
-    /// <summary>Start count of guard skill uses per battle.</summary>
+    /// <summary>The same for guards.</summary>
     public static int m_GuardExecMax = 3;
 
-    /// <summary>Start value of a deployed unit's tap timer, seconds.</summary>
+    /// <summary>Seconds until a new unit can be tapped.</summary>
     public static float m_TapStartTime = 0.1f;
 
-    /// <summary>The king moves only in its half of the field.</summary>
+    /// <summary>Whether the king can only move in its own half of the field.</summary>
     public static bool m_KingMoveAreaHalf = true;
 
-    /// <summary>Developer: how fast units walk, and what they throw flies; 1 as the tables say.</summary>
+    /// <summary>Developer: speed factor for walking units and for projectiles.</summary>
     public static float m_MoveSpeedAdjust = 1;
 
     /// <inheritdoc cref="m_MoveSpeedAdjust"/>
     public static float m_ThrowSpeedAdjust = 1;
 
-    /// <summary>Developer: how fast units attack.</summary>
+    /// <summary>Developer: factor on the attack speed.</summary>
     public static float m_AttackSpeedAdjust = 1;
 
     /// <summary>Simultaneous plays of one sound clip, minus one.</summary>
     public static int m_SEMaxCount = 3;
 
-    /// <summary>How much the king area grows once its king is in distress.</summary>
+    /// <summary>Factor on the king area when the king has few hit points left.</summary>
     public static float m_KingAreaScale = 1.3f;
 
     /// <summary>Battle speed factor.</summary>
@@ -152,7 +150,7 @@ public static class AppGlobalParam
     /// <summary>Tap distance within which a battlefield tap hits a unit.</summary>
     public static float m_TapSize = 0.3f;
 
-    /// <summary>A tap on the unit's feet counts; healers and guards can be tapped everywhere but on their sign.</summary>
+    /// <summary>Whether a tap on the unit's feet counts. Healers and guards can always be tapped anywhere but on their sign.</summary>
     public static bool m_TapArea1 = false;
 
     /// <summary>The same for its body.</summary>
@@ -164,10 +162,10 @@ public static class AppGlobalParam
     /// <summary>The same for its sign.</summary>
     public static bool m_TapArea4 = true;
 
-    /// <summary>How far a unit rises for its tap skill.</summary>
+    /// <summary>Height to which a unit rises for its tap skill.</summary>
     public static float m_TapOffsetYMax = 0.25f;
 
-    /// <summary>Developer: the battle clock stops.</summary>
+    /// <summary>Developer: stops the battle clock.</summary>
     public static bool m_TimeStop = false;
 
     /// <summary>Developer: kings do not attack.</summary>
@@ -176,16 +174,16 @@ public static class AppGlobalParam
     /// <summary>Developer: matchmaking debug.</summary>
     public static bool m_DebugMatch = false;
 
-    /// <summary>Developer: where nobody else plays, the computer plays for both sides, and the developer watches.</summary>
+    /// <summary>Developer: in battles without other players, the computer plays both sides and the developer watches.</summary>
     public static bool m_DebugWatch = false;
 
     /// <summary>A competition is open (set by the home screen from the event banners).</summary>
     public static bool m_IsOpenCompetitions = false;
 
-    /// <summary>What the link said with which the game was last opened.</summary>
+    /// <summary>Parameters of the link that last opened the game.</summary>
     public static IReadOnlyList<(string Key, string[] Values)> m_DynamicLinksParam = [];
 
-    /// <summary>The first value under a key of the last link; nothing when it has none.</summary>
+    /// <summary>The first value of a parameter of the last link; nulls if it is missing.</summary>
     public static (string Key, string Value) GetDynamicLinksParam(string key) =>
         m_DynamicLinksParam.FirstOrDefault(p => p.Key == key) is { Key: not null } found ? (found.Key, found.Values[0]) : (null, null);
 }

@@ -1,8 +1,8 @@
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// Something that leaves the battle while others still refer to it. Its fields stay readable then, but it counts as absent:
-/// <see cref="Removable.IsAlive"/> is the one question to ask.
+/// An object that can leave the battle while it is still referenced. Its fields stay readable, but it counts as absent; check
+/// <see cref="Removable.IsAlive"/>.
 /// </summary>
 public interface IRemovable
 {

@@ -2,19 +2,19 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>A unit that comes onto the field, or a card with all its units, and how.</summary>
+/// <summary>An order to put a unit, or a card with all its units, onto the field.</summary>
 public sealed record AddUnitData(UNIT_INFO _unitInfo, Vec2 _pos)
 {
     /// <summary>Ticks to wait.</summary>
     public int m_Count;
 
-    /// <summary>Comes out of a warp, and shows it.</summary>
+    /// <summary>Whether it appears from a warp, with its effect.</summary>
     public bool _warp_flag;
 
-    /// <summary>Says something as it comes.</summary>
+    /// <summary>Whether it speaks when it appears.</summary>
     public bool _se_flag;
 
-    /// <summary>The share of its hit points that it has left.</summary>
+    /// <summary>Share of hit points with which it starts.</summary>
     public float _hp_per = 1;
 
     public int _hop_count;

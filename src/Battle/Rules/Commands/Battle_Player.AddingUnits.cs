@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Brings the units of a played card onto the field.</summary>
+/// <summary>Puts the units of a played card onto the field.</summary>
 public sealed partial class Battle_Player
 {
     private readonly List<AddUnitData> _addUnitList = [];
@@ -10,7 +10,7 @@ public sealed partial class Battle_Player
     public Battle_StageUnit CmdAddStageUnit(UNIT_INFO info, Vec2 pos, float hpPer = 1) =>
         CmdAddStageUnit(new AddUnitData(info, pos) { _hp_per = hpPer });
 
-    /// <summary>Creates one unit at once. Called inside a tick, or before the first one.</summary>
+    /// <summary>Creates one unit immediately. Called inside a tick, or before the first one.</summary>
     public Battle_StageUnit CmdAddStageUnit(AddUnitData order)
     {
         var unit = new Battle_StageUnit(Context);
@@ -24,7 +24,7 @@ public sealed partial class Battle_Player
         return unit;
     }
 
-    /// <summary>Creates a unit at once, with everybody whom it brings along, and returns it.</summary>
+    /// <summary>Creates a card's unit immediately, together with those it brings along, and returns it.</summary>
     public Battle_StageUnit CmdPartyAddStageUnit(AddUnitData card)
     {
         Battle_StageUnit master = null;
@@ -38,7 +38,7 @@ public sealed partial class Battle_Player
         return master;
     }
 
-    /// <summary>The units of a card appear one in each tick.</summary>
+    /// <summary>The units of a card appear one per tick.</summary>
     private void CmdPartyAddStageUnitNew(SyncCommand command)
     {
         if ((GetEntryUnit(command.Int(0)) ?? GetEntrySubUnit(command.Int(0))) is not { } info)

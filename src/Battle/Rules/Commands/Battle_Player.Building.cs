@@ -2,11 +2,11 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Turns decisions into commands, which every client carries out in the same tick.</summary>
+/// <summary>Turns decisions into commands, which all clients execute in the same tick.</summary>
 public sealed partial class Battle_Player
 {
-    /// <summary>Brings a unit that everybody knows by its number: the player has a card of it, or of who calls it.</summary>
-    /// <param name="slot">Where in the hand the card was; <see cref="NotFromHand"/> when the unit doesn't come from a card.</param>
+    /// <summary>Adds a unit that all clients know by its id, as the player has a card of it or of a unit that summons it.</summary>
+    /// <param name="slot">The card's index in the hand; <see cref="NotFromHand"/> if the unit doesn't come from a card.</param>
     public void SyncAddStageUnit(AddUnitData unit, int slot) =>
         AddCommand(eSyncCommand.UNIT_ADD_I, [unit._unitInfo.ID, .. ValuesOf(unit), slot]);
 
@@ -19,7 +19,7 @@ public sealed partial class Battle_Player
     public void SyncUnitClick(TapType type, int uniqNo) =>
         AddCommand(eSyncCommand.UNIT_TAP, uniqNo, type, SyncValue.Vector2(Vec2.Zero));
 
-    /// <param name="attacker">May be left out.</param>
+    /// <param name="attacker">May be null.</param>
     public void SyncForceDamage(Battle_StageUnit unit, int damage, HitFlags flags, Battle_StageUnit attacker) =>
         AddCommand(
             eSyncCommand.UNIT_FORCEDAMAGE,
@@ -40,7 +40,7 @@ public sealed partial class Battle_Player
 
     public void SyncSetPosition(Battle_StageUnit unit, Vec2 pos) => AddCommand(eSyncCommand.UNIT_SET_POSITION, unit.m_UniqNo, pos);
 
-    /// <summary>Without the rows, which everybody has in the tables.</summary>
+    /// <summary>Leaves out the rows, which all clients have in their tables.</summary>
     private static string TextOf(UNIT_INFO info) =>
         azSerializer.Serialize(new UNIT_INFO
         {
@@ -59,7 +59,7 @@ public sealed partial class Battle_Player
     private void AddHeal(eSyncCommand command, Battle_StageUnit unit, int heal) =>
         AddCommand(command, unit.m_Player.m_PlayerNo, unit.m_UniqNo, heal, default, default, default, default, default, default, default);
 
-    /// <summary>Queues the command where the player's input is made. Elsewhere it is only expected to come.</summary>
+    /// <summary>Queues the command if this client creates the player's input. Otherwise the referee only expects it to arrive.</summary>
     private void AddCommand(eSyncCommand code, params ReadOnlySpan<SyncValue> values)
     {
         if (Context.GetNowDispTime() < 0 && !Context.isUnitDebugMode)

@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>What developers order in battles among themselves. It happens on every client in the same tick.</summary>
+/// <summary>Debug commands in battles between developers. They run on all clients in the same tick.</summary>
 public sealed partial class Battle_Player
 {
     private const float AddedSeconds = 30;
@@ -32,7 +32,7 @@ public sealed partial class Battle_Player
         }
     }
 
-    /// <param name="share">Of all their hit points; 1 fells them, even if a healer is on the way.</param>
+    /// <param name="share">Share of their full hit points; 1 kills them, even if a heal is on its way.</param>
     private static void HurtLeaders(Battle_PlayerTeam team, float share)
     {
         foreach (var leader in team.m_PlayerList.SelectMany(player => player.m_BattleUnitList).Where(unit => unit.IsKing || unit.IsBoss).ToList())

@@ -2,16 +2,18 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Carries out the commands of a tick, alike on every client.</summary>
+/// <summary>Executes the commands of a tick, in the same way on every client.</summary>
 public sealed partial class Battle_Player
 {
-    /// <summary>Far more than the cards of a battle bring; a flood of orders for units must not bring the battle to a halt.</summary>
+    /// <summary>Far more than real battles need; a flood of commands for units must not stall the battle.</summary>
     private const int MostUnits = 400;
 
-    /// <summary>What a record inside a command may unpack to.</summary>
+    /// <summary>Maximum size of a decompressed record inside a command.</summary>
     private const int LongestRecord = 16 * 1024;
 
-    /// <summary>Everything that came with this player's input, in its order. What is refused leaves it: a replay has no referee.</summary>
+    /// <summary>
+    /// Runs all commands of this player's input in their order. Refused commands are removed from it, as a replay has no referee.
+    /// </summary>
     public void RunCommands(List<SyncCommand> commands)
     {
         for (var i = 0; i < commands.Count; i++)
@@ -28,7 +30,7 @@ public sealed partial class Battle_Player
         }
     }
 
-    /// <summary>Only the computer's side of a tag match lets somebody speak for it.</summary>
+    /// <summary>Only the computer's side in a tag match accepts commands from another player.</summary>
     private Battle_Player GetExecutor(SyncCommand command) =>
         !command.m_Flg ? this
         : GetOpponentTeam().GetTeamLeader() is { } boss && Context.SpeakerFor(boss) == this ? boss
@@ -75,13 +77,13 @@ public sealed partial class Battle_Player
         }
     }
 
-    /// <summary>Whoever falls takes no orders.</summary>
+    /// <summary>Falling units accept no orders.</summary>
     private Battle_StageUnit FindStanding(int uniqNo) => GetBattleUnitFromUniqNo(uniqNo) is { IsFalling: false } unit ? unit : null;
 
     private static bool TryReadUnit(string text, out UNIT_INFO info) =>
         azSerializer.TryDeserialize(text, out info, LongestRecord) && info?.TakeParamFromTables() == true;
 
-    /// <summary>A side decides about its own hit points only; a unit may suffer in place of a teammate's.</summary>
+    /// <summary>A side only decides about its own hit points; a unit may take damage in place of a teammate's.</summary>
     private void RunOnHitPoints(SyncCommand command)
     {
         var unit = Context.GetFindPlayer(command.Int(0))?.GetBattleUnitFromUniqNo(command.Int(1));

@@ -1,13 +1,13 @@
 namespace Quillmoor.Battle;
 
-/// <summary>Whom a healer heals.</summary>
+/// <summary>Which unit a healer heals.</summary>
 public sealed partial class Battle_Player
 {
-    /// <summary>The units of the deck that the computer thinks worth a heal, the best first.</summary>
+    /// <summary>Ids of the deck's units that the computer considers worth healing, the best first.</summary>
     public List<int> m_HealTargetID = [];
 
-    /// <summary>Whom a healer would heal; null when nobody needs it.</summary>
-    /// <param name="auto">Only those whom the computer thinks worth it.</param>
+    /// <summary>The unit that a healer would heal; null if none needs it.</summary>
+    /// <param name="auto">Only considers units that the computer finds worth healing.</param>
     public Battle_StageUnit GetHealTargetUnit(Battle_StageUnit healer, bool auto)
     {
         Battle_StageUnit target = null;
@@ -33,7 +33,7 @@ public sealed partial class Battle_Player
         return target;
     }
 
-    /// <summary>The toughest units of the deck come first.</summary>
+    /// <summary>Sorts the deck's units by maximum hit points, highest first.</summary>
     private void ListHealTargets()
     {
         m_HealTargetID.Clear();

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What the command for a tapped unit sets off.</summary>
+/// <summary>Effects of the command for a tapped unit.</summary>
 public sealed partial class Battle_Player
 {
     private void CmdUnitClick(TapType type, int uniqNo)
@@ -49,7 +49,7 @@ public sealed partial class Battle_Player
         }
     }
 
-    /// <summary>Every intruder in the guard's half turns against the guard.</summary>
+    /// <summary>All opponents in the guard's half now attack the guard.</summary>
     private void UnitClickTapProvocation(Battle_StageUnit guard)
     {
         Context.Show.StartTapMotion(guard);

@@ -3,8 +3,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// The computer plays: for its own players, and for a human who leaves the battle to it. It acts by the same commands as a human. A strong
-/// one decides quickly and puts its units where it wants them.
+/// The computer as a player: it runs its own players, and humans who switch to "Auto". It uses the same commands as a human. At a high
+/// level it decides quickly and places units precisely.
 /// </summary>
 public sealed partial class Battle_Player
 {
@@ -18,14 +18,15 @@ public sealed partial class Battle_Player
     private float _aiCalmLevel = 0.5f;
     private float _aiExecTimer = 3;
 
-    /// <summary>A card was chosen at least once.</summary>
+    /// <summary>Whether it has chosen a card at least once.</summary>
     private bool _hasAIPutUnit;
 
     private bool IsWeak => m_AILevel <= WeakLevel;
 
     private bool IsStrong => m_AILevel > StrongLevel;
 
-    /// <param name="level">For a player whom the computer drives from the start. Who lets it take over gets the best one.</param>
+    /// <param name="level">For players controlled by the computer from the start. Humans who switch to "Auto" get the highest
+    /// level.</param>
     public void AIInit(float level)
     {
         ListHealTargets();
@@ -60,7 +61,7 @@ public sealed partial class Battle_Player
         }
     }
 
-    /// <summary>Nothing new is decided while something decided waits to be done.</summary>
+    /// <summary>Nothing new is decided while a decision waits for its execution.</summary>
     private void AIExec()
     {
         if (Context.EndOfTheMatch || AITaskExec())
@@ -79,14 +80,14 @@ public sealed partial class Battle_Player
         AIKingMove();
     }
 
-    /// <summary>A little later, as the level has it.</summary>
+    /// <summary>Adds a delay that depends on the level.</summary>
     private float ReactionTime(float time)
     {
         var slowest = IsStrong ? 0 : IsWeak ? m_AIRandom.rand_f32_clamp(6, 8) : m_AIRandom.rand_f32_clamp(2, 4);
         return time + m_AIRandom.rand_f32_clamp(slowest, (1 - m_AILevel) * 3);
     }
 
-    /// <summary>A little beside, as the level has it.</summary>
+    /// <summary>Adds an error that depends on the level.</summary>
     private Vec2 BlurredPosition(Vec2 pos)
     {
         var blur = (1 - m_AILevel) * 0.6f;

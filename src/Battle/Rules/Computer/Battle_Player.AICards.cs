@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Which card the computer plays, and against whom.</summary>
+/// <summary>Which card the computer plays, and against which unit.</summary>
 public sealed partial class Battle_Player
 {
     private const float WeakFirstAttackPower = 9;
@@ -40,7 +40,7 @@ public sealed partial class Battle_Player
         }
     }
 
-    /// <summary>The opponent who has come closest to the side's first king or boss.</summary>
+    /// <summary>The opponent closest to the side's first king or boss.</summary>
     private Battle_StageUnit GetNearUnit()
     {
         Battle_StageUnit anchor = null;
@@ -73,7 +73,7 @@ public sealed partial class Battle_Player
         return nearest;
     }
 
-    /// <summary>Nobody threatens the king, so there is time to attack.</summary>
+    /// <summary>Attacks while no opponent threatens the king.</summary>
     private void FirstAttack(Battle_StageUnit target)
     {
         if (IsWeak)
@@ -83,7 +83,7 @@ public sealed partial class Battle_Player
                 return;
             }
 
-            // Counted in decisions, not in ticks: it lets one chance go by, and then none for a long while.
+            // Decreases per decision, not per tick: after skipping one attack, the computer skips none for a long time.
             if (_firstAttackWaitTime > 0)
             {
                 _firstAttackWaitTime -= Measure.FixedDeltaTime;
@@ -156,7 +156,7 @@ public sealed partial class Battle_Player
         return slot;
     }
 
-    /// <summary>Somebody goes in front, and a shooter is planned behind.</summary>
+    /// <summary>Plays a unit for the front, and plans a shooter behind it.</summary>
     private bool CheckDuelAttack(Battle_StageUnit target)
     {
         if (IsWeak || m_AIRandom.rand_f32() < (IsStrong ? 0.2f : 0.5f))
@@ -192,7 +192,7 @@ public sealed partial class Battle_Player
         return true;
     }
 
-    /// <summary>The player has at least so many kinds of units on the field, its towers left out.</summary>
+    /// <summary>Whether the player has at least this many kinds of units on the field, without towers.</summary>
     private bool CheckFieldUnitNum(int count)
     {
         var kinds = 0;

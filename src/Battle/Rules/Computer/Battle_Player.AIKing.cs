@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>Where the computer's king stands: forward against few opponents, back and from side to side against many.</summary>
+/// <summary>Position of the computer's king: forward against few opponents, back and moving from side to side against many.</summary>
 public sealed partial class Battle_Player
 {
     private const float ForwardStation = 1.5f;

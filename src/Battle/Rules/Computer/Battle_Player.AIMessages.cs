@@ -2,13 +2,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What the computer has to say: a greeting, an answer, and how the battle goes for it.</summary>
+/// <summary>The computer's chat stamps: a greeting, an answer, and comments on the battle.</summary>
 public sealed partial class Battle_Player
 {
     private const int NoStamp = -1;
     private const int LastFriendlyStamp = 4;
 
-    /// <summary>Talk must not change what the computer does: where nobody sees the battle, nobody talks.</summary>
+    /// <summary>Chat stamps must not affect the computer's decisions, as there are none in battles without a window.</summary>
     private readonly ssRandom _talkRandom = new();
 
     private float _aiCommunicationTimer;
@@ -22,7 +22,7 @@ public sealed partial class Battle_Player
         && !(Context.m_TagMatchBattle && GetFieldSide() == eFieldSide.BACK)
         && !Context.BattleType.IsPlayedAlone();
 
-    /// <summary>An opponent says something. The first time may get an answer.</summary>
+    /// <summary>Called when an opponent sends a chat stamp. The first one may get an answer.</summary>
     public void SetAIRecvMessage(int stampNo)
     {
         if (!CheckAIMessageExec || _hasAIAnsweredGreeting)
@@ -70,7 +70,7 @@ public sealed partial class Battle_Player
         _hasAIGreeted = true;
     }
 
-    /// <summary>A trait that shows more or less at times; one that is missing never shows.</summary>
+    /// <summary>A random value around a trait; 0 if the computer doesn't have it.</summary>
     private float MoodAround(float value, float spread) =>
         value == 0 ? 0 : MathF.Min(MathF.Max(value + _talkRandom.rand_f32_clamp(-spread, spread), 0), 1);
 

@@ -1,11 +1,11 @@
 namespace Quillmoor.Battle;
 
-/// <summary>What the computer has decided, and does when its time has come.</summary>
+/// <summary>The computer's decisions, and their execution when their time has come.</summary>
 public sealed partial class Battle_Player
 {
     private readonly List<AI_TASK> _aiTasks = [];
 
-    /// <summary>Somebody in a story announces a card and plays it there.</summary>
+    /// <summary>A character in a story announces a card, which is played at this position.</summary>
     public void AIStoryPutRequest(int unitID, Vec2 pos)
     {
         var place = m_BattleDeck.FindLastIndex(card => card.ID == unitID);
@@ -15,7 +15,7 @@ public sealed partial class Battle_Player
         }
     }
 
-    /// <summary>False when there was nothing to wait for.</summary>
+    /// <summary>False if there was nothing to wait for.</summary>
     private bool AITaskExec()
     {
         var count = _aiTasks.Count;
@@ -54,7 +54,7 @@ public sealed partial class Battle_Player
     {
         var card = m_BattleDeck[task.m_ID];
 
-        // A player may have spent the power meanwhile.
+        // The player may have spent the action power since the decision.
         if (!IsDragDeckUnit && (!IsHuman || m_ActionPower >= card.ParamCalc.m_Cost))
         {
             SetStageUnit(card, task.m_RefreshPosFlg ? GetKingPutLimitPos(task.m_Pos, GetKingOrPost()) : task.m_Pos);

@@ -2,19 +2,19 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What a card would reach from where its player holds it. Looking changes nothing.</summary>
+/// <summary>Preview of a card's range while its player drags it. Nothing here changes the battle.</summary>
 public sealed partial class Battle_Player
 {
-    /// <summary>The field is seen from above at an angle, which makes ranges flatter.</summary>
+    /// <summary>The field is seen from above at an angle, which shortens ranges vertically.</summary>
     private const float RangeFlatness = 0.3f;
 
-    /// <summary>In units of the field, to the sides.</summary>
+    /// <summary>Horizontally, in world units.</summary>
     public static float GetCardRange(M_UNIT_PARAM card) => Measure.OneGridSize * (
         card.m_TowerUnit == 1 ? card.m_AttackSearchRange
         : card.IsSkillUnit ? card.m_AttackDamageRange
         : card.m_AttackRange);
 
-    /// <summary>Those whom the card would hit or help there. Who attacks nothing but towers is shown the kings alone.</summary>
+    /// <summary>The units that the card would hit or help there. For cards that attack only leaders and towers, just the kings.</summary>
     public List<Battle_StageUnit> FindCardTargets(M_UNIT_PARAM card, Vec2 pos)
     {
         var found = new List<Battle_StageUnit>();

@@ -2,27 +2,27 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>The cards of the player, and the order in which they come to the hand.</summary>
+/// <summary>The player's cards, and the order in which they come into the hand.</summary>
 public sealed partial class Battle_Player
 {
-    /// <summary>Cards in the hand.</summary>
+    /// <summary>Number of cards in the hand.</summary>
     public const int c_SelectDeckSlot = 5;
 
-    /// <summary>King, healer and guard stand on the field from the start, and have no card.</summary>
+    /// <summary>King, healer and guard are on the field from the start and have no cards.</summary>
     public const int MainUnits = 3;
 
     internal const int NotFromHand = -1;
 
-    /// <summary>The hand by its slots, then the next card, then those that wait.</summary>
+    /// <summary>The hand by slots, then the next card, then the remaining ones.</summary>
     public readonly List<UNIT_INFO> m_BattleDeck = [];
 
-    /// <summary>A card was played since the last one was chosen.</summary>
+    /// <summary>Whether a card was played since the last one was chosen.</summary>
     public bool m_UnitPutEndFlg { get; set; }
 
-    /// <summary>The player at this client drags a card.</summary>
+    /// <summary>Whether the local player drags a card.</summary>
     public bool IsDragDeckUnit { get; set; }
 
-    /// <summary>The player at this client has chosen a card by hand.</summary>
+    /// <summary>Whether the local player has selected a card.</summary>
     public bool IsDeckSelected { get; set; }
 
     private int HandCount => Math.Min(m_BattleDeck.Count, c_SelectDeckSlot);
@@ -33,14 +33,14 @@ public sealed partial class Battle_Player
         m_BattleDeck.AddRange(m_EntryUnitList.Skip(MainUnits));
     }
 
-    /// <summary>Pays for the card and plays it. Whoever calls has seen that there is enough to pay with.</summary>
+    /// <summary>Pays for the card and plays it. The caller has checked that the player can pay.</summary>
     public void SetStageUnit(UNIT_INFO card, Vec2 pos)
     {
         SubActionPower(card.ParamCalc.m_Cost);
         SliceDeck_Slot(card, pos);
     }
 
-    /// <summary>Plays the card for nothing.</summary>
+    /// <summary>Plays the card without paying.</summary>
     public void SliceDeck_Slot(UNIT_INFO card, Vec2 pos)
     {
         m_UnitPutEndFlg = true;
@@ -53,7 +53,7 @@ public sealed partial class Battle_Player
         MoveToEnd(place);
     }
 
-    /// <summary>A lesson plays the first card of that unit there.</summary>
+    /// <summary>Plays the first card of that unit for the tutorial.</summary>
     public void TutorialPutUnit(int unitID, Vec2 pos)
     {
         if (m_BattleDeck.Find(card => card.ID == unitID) is { } card)
@@ -62,7 +62,7 @@ public sealed partial class Battle_Player
         }
     }
 
-    /// <summary>A card was played and paid for at another client, or once upon a time.</summary>
+    /// <summary>Applies a card that was played at another client, or in a recorded battle.</summary>
     private void ReplaySliceDeckSlot(int slot)
     {
         if (slot >= 0 && slot < HandCount)
@@ -72,7 +72,7 @@ public sealed partial class Battle_Player
         }
     }
 
-    /// <summary>The next card takes a played card's slot in the hand; the rest of the hand stays as it is.</summary>
+    /// <summary>The next card takes the played card's slot in the hand; the other slots don't change.</summary>
     private void MoveToEnd(int place)
     {
         if (place < 0)

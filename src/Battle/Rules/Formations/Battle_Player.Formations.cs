@@ -2,13 +2,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>How the units of one card stand around the point where it is played.</summary>
+/// <summary>Formation of a card's units around the point where it is played.</summary>
 public sealed partial class Battle_Player
 {
-    /// <summary>A card's own unit takes the room of four.</summary>
+    /// <summary>Cells that a card's own unit takes up in the formation.</summary>
     private const int RoomOfMaster = 4;
 
-    /// <summary>Offsets for this player's side of the field.</summary>
+    /// <summary>The offsets are for this player's side of the field.</summary>
     public PutPositionInfo GetPutPositionInfo(UNIT_INFO info)
     {
         var row = info.ParamCalc;
@@ -16,7 +16,7 @@ public sealed partial class Battle_Player
         return new PutPositionInfo(info, sub, GetPutPosition(info, row.m_PutCount, firstID: row.m_UnitID, sub.ParamCalc.m_UnitID));
     }
 
-    /// <summary>The same for a unit that divides.</summary>
+    /// <summary>The same for a unit that splits.</summary>
     public PutPositionInfo GetPutPositionDivInfo(UNIT_INFO info)
     {
         var count = info.ParamCalc.m_TapSkillSubUnitCount;
@@ -28,7 +28,7 @@ public sealed partial class Battle_Player
     private UNIT_INFO SubUnitOf(UNIT_INFO info, int count, int subUnitID, string memberName) =>
         count == 1 || subUnitID == 0 ? info : GetEntrySubUnit(subUnitID) ?? info.CreateSubUnitInfo(memberName);
 
-    /// <param name="firstID">Who stands on the first place, where the unit's row lays the formation out itself.</param>
+    /// <param name="firstID">The unit at the first position, if the unit's own row defines the formation.</param>
     private List<PutPosition> GetPutPosition(UNIT_INFO info, int count, int firstID, int subID)
     {
         var unitID = info.ParamCalc.m_UnitID;

@@ -2,8 +2,8 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Where one unit of a card goes, and which one.</summary>
+/// <summary>Position and id of one unit of a card.</summary>
 public readonly record struct PutPosition(Vec2 m_Pos, int m_UnitID);
 
-/// <summary>A card's own unit, the one that it puts beside it, and their places.</summary>
+/// <summary>A card's own unit, its additional unit, and the positions of all.</summary>
 public sealed record PutPositionInfo(UNIT_INFO m_MasterInfo, UNIT_INFO m_SubInfo, List<PutPosition> m_Pos);

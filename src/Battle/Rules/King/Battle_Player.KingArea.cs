@@ -5,10 +5,10 @@ namespace Quillmoor.Battle;
 /// <summary>The area around the king in which most cards are played.</summary>
 public sealed partial class Battle_Player
 {
-    /// <summary>The field is seen from above at an angle, which makes the area flatter.</summary>
+    /// <summary>The field is seen from above at an angle, which shortens the area vertically.</summary>
     private const float KingAreaFlatness = 0.65f;
 
-    /// <summary>Where a player without a king measures from, and how large the missing king is.</summary>
+    /// <summary>Position and size that are assumed for a player without a king.</summary>
     private static readonly Vec2 MissingKing = new(0, 4.25f);
 
     private const float MissingKingSize = 0.1f;
@@ -18,10 +18,10 @@ public sealed partial class Battle_Player
 
     public float m_KingAreaRangeScale = 1;
 
-    /// <summary>Follows the scale smoothly.</summary>
+    /// <summary>Follows <see cref="m_KingAreaRangeScale"/> smoothly.</summary>
     public float m_KingAreaRangeScaleNow = 1;
 
-    /// <summary>The player at this client lets go of the king's guide line there. Close to the king nothing happens.</summary>
+    /// <summary>Called when the local player releases the king's guide line. Positions close to the king are ignored.</summary>
     public void KingMove(Battle_StageUnit king, Vec2 pos)
     {
         var row = king.m_CurrentUnitParam;
@@ -35,7 +35,7 @@ public sealed partial class Battle_Player
         }
     }
 
-    /// <summary>Pulls the target into the area around that king.</summary>
+    /// <summary>Limits the target to the area around that king.</summary>
     public Vec2 GetKingPutLimitPos(Vec2 target, Vec2 king)
     {
         var way = target - king;
@@ -45,12 +45,12 @@ public sealed partial class Battle_Player
         return length > range ? king + way.Normalized * range : target;
     }
 
-    /// <summary>Most units come only near a king; most skills reach everywhere.</summary>
+    /// <summary>Most units can only be played near a king; most skills can be played anywhere.</summary>
     public static bool IsPlayedNearKing(UNIT_INFO card) => card.IsSkillUnit
         ? card.ParamCalc.m_SkillType == SkillType.SPECIAL_APPEAR_ATTACK
         : card.ParamCalc.m_SkillType != SkillType.SPECIAL_HIDING;
 
-    /// <summary>Where a card that is dropped there comes down: most stay near the king of the side that is nearest.</summary>
+    /// <summary>Where a card dropped there is placed: most cards stay near the side's nearest king.</summary>
     public Vec2 GetDropPos(UNIT_INFO card, Vec2 target)
     {
         var pos = target;
@@ -73,7 +73,7 @@ public sealed partial class Battle_Player
         return pos;
     }
 
-    /// <summary>Where the computer plays a card against a unit: as near to it as it may, but not behind an obstacle.</summary>
+    /// <summary>Where the computer plays a card against a unit: as close to it as allowed, but not behind an obstacle.</summary>
     private Vec2 GetPutPosition(Battle_StageUnit target, bool flying)
     {
         var king = GetKingOfTeam();
@@ -89,7 +89,7 @@ public sealed partial class Battle_Player
         return GetKingPutLimitPos(Context.Routes.GetNextPointPostion(from, target.m_Pos, size), from);
     }
 
-    /// <summary>The player's own king; with no unit left on the field, the last one of a partner.</summary>
+    /// <summary>The player's own king; if the player has no units left, that of a teammate.</summary>
     private Battle_StageUnit GetKingOfTeam()
     {
         if (m_BattleUnitList.Count > 0)
@@ -100,7 +100,7 @@ public sealed partial class Battle_Player
         return GetMyTeam().m_PlayerList.FindLast(player => player.m_BattleUnitList is [{ IsKing: true }, ..])?.m_BattleUnitList[0];
     }
 
-    /// <summary>Where the computer begins to look for a place for a card.</summary>
+    /// <summary>The point from which the computer looks for a card's position.</summary>
     internal Vec2 GetKingOrPost() => GetKingOfTeam()?.m_Pos ?? MissingKing;
 
     private void UpdateKingArea() =>

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What the player pays for cards with.</summary>
+/// <summary>The player's action power, which pays for cards.</summary>
 public sealed partial class Battle_Player
 {
     public const float c_ActionPowerMax = 10;
@@ -10,7 +10,8 @@ public sealed partial class Battle_Player
     public float m_ActionPower = 5;
 
     /// <summary>
-    /// What was given beyond the limit. Elsewhere cards are paid a moment later, and there was room for it where they were played.
+    /// Action power gained beyond the limit. Other clients pay for a card slightly later than the player who plays it, and the player had
+    /// room for these points.
     /// </summary>
     private float _overflow;
 
@@ -18,7 +19,7 @@ public sealed partial class Battle_Player
 
     public void SubActionPower(float value) => m_ActionPower = MathF.Max(m_ActionPower - value, 0);
 
-    /// <summary>A gift of action power, shown where it comes from.</summary>
+    /// <summary>Adds action power, with an effect at its source.</summary>
     public void PushMessage_PlusCost(Spot at, int points)
     {
         _overflow += MathF.Max(m_ActionPower + points - c_ActionPowerMax, 0);
@@ -26,7 +27,7 @@ public sealed partial class Battle_Player
         Context.Show.PushMessage_PlusCost(this, at, points);
     }
 
-    /// <summary>Whether a player at another client can have paid so much.</summary>
+    /// <summary>Whether a player at another client can have paid this amount.</summary>
     internal bool CanHavePaid(float cost, float spare)
     {
         var missing = MathF.Max(cost - spare - m_ActionPower, 0);

@@ -2,10 +2,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Those whom a stage puts on the field for the player: bosses, and who comes with them.</summary>
+/// <summary>Units that a stage puts on the field for the player: bosses and their companions.</summary>
 public sealed partial class Battle_Player
 {
-    /// <param name="number">Counted from 0.</param>
+    /// <param name="number">Zero-based.</param>
     public void PutBoss(int number, BossInfo boss)
     {
         var info = MakeCard(boss);

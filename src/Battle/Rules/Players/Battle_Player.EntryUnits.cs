@@ -5,7 +5,7 @@ namespace Quillmoor.Battle;
 /// <summary>The cards that the player brings into the battle.</summary>
 public sealed partial class Battle_Player
 {
-    /// <summary>The members of a row that name units which it can call.</summary>
+    /// <summary>The members of a row with the ids of units that it can summon.</summary>
     private static readonly string[] SubUnitMembers =
     [
         nameof(M_UNIT_PARAM.m_SubUnitID),
@@ -20,7 +20,7 @@ public sealed partial class Battle_Player
     /// <summary>Units that skills summon.</summary>
     public readonly List<UNIT_INFO> m_EntrySubUnitList = [];
 
-    /// <summary>Makes units known together with those that they can call. Commands name only what is known.</summary>
+    /// <summary>Adds units together with those they can summon. Commands can only refer to known units.</summary>
     public void AddEntryUnits(IEnumerable<UNIT_INFO> units)
     {
         foreach (var unit in units)
@@ -30,7 +30,9 @@ public sealed partial class Battle_Player
         }
     }
 
-    /// <summary>The same for a unit that comes again and again, each time with other values. The last ones hold, for those whom it calls as well.</summary>
+    /// <summary>
+    /// The same for a unit that is added repeatedly with different values. The last values apply, also to the units that it summons.
+    /// </summary>
     public void RenewEntryUnit(UNIT_INFO unit)
     {
         Renew(m_EntryUnitList, unit);

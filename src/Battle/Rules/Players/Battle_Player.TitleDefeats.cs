@@ -1,17 +1,17 @@
 namespace Quillmoor.Battle;
 
-/// <summary>Which of the player's king, guard, healer and bosses have fallen, and to whom.</summary>
+/// <summary>Which of the player's king, guard, healer and bosses have fallen, and which unit defeated them.</summary>
 public sealed partial class Battle_Player
 {
-    /// <summary>By <see cref="eJobTitle"/>: 0 stands, -1 fell to nobody in particular, else the id of the unit that did it.</summary>
+    /// <summary>By <see cref="eJobTitle"/>: 0 while it stands, -1 if no particular unit defeated it, otherwise that unit's id.</summary>
     public readonly int[] m_LastAttackUnitID = new int[8];
 
-    /// <summary>Nobody struck the king down: his time had come.</summary>
+    /// <summary>Whether the king died without an opponent's hit, as its time was up.</summary>
     public bool HasKingFaded { get; private set; }
 
     public bool IsJobTitleDead(eJobTitle title) => m_LastAttackUnitID[(int)title] != 0;
 
-    /// <summary>A fallen king counts for all of them.</summary>
+    /// <summary>A fallen king counts for all three.</summary>
     public int GetJobTitleDeadNum()
     {
         if (IsJobTitleDead(eJobTitle.KING))
@@ -22,7 +22,7 @@ public sealed partial class Battle_Player
         return (IsJobTitleDead(eJobTitle.GUARD) ? 1 : 0) + (IsJobTitleDead(eJobTitle.HEALER) ? 1 : 0);
     }
 
-    /// <summary>The first report of each title counts.</summary>
+    /// <summary>Only the first report for each title counts.</summary>
     public void SetLastAttackUnit(eJobTitle title, Battle_StageUnit dead, Battle_StageUnit killer, int killerID)
     {
         if (IsJobTitleDead(title))
@@ -38,7 +38,7 @@ public sealed partial class Battle_Player
         }
     }
 
-    /// <summary>The first healer or guard that was hit goes down in the log.</summary>
+    /// <summary>Logs the first healer or guard that was hit.</summary>
     public void HealerGuardAttack(int unitID)
     {
         if (m_BattleInfoPlayer.m_HealerGuardFirstAttack == -1)

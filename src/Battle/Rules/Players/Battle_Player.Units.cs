@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>The player's units and skill objects on the field.</summary>
+/// <summary>The player's units and skills on the field.</summary>
 public sealed partial class Battle_Player
 {
     private const int KingWeight = 10000;
@@ -17,10 +17,10 @@ public sealed partial class Battle_Player
 
     private int _uniqNo;
 
-    /// <summary>The first king of the player, or the boss that was made one.</summary>
+    /// <summary>The player's first king, or the boss that takes its role.</summary>
     public Battle_StageUnit m_Player_UnitKing { get; private set; }
 
-    /// <summary>Null when there is none, as for the lookups below.</summary>
+    /// <summary>Null if there is none; the same applies to the lookups below.</summary>
     public Battle_StageUnit GetBattleUnitFromUniqNo(int uniqNo)
     {
         foreach (var unit in m_BattleUnitList)
@@ -38,11 +38,11 @@ public sealed partial class Battle_Player
 
     public Battle_StageUnit GetKingOrBoss() => m_BattleUnitList.Find(unit => unit.IsKing || unit.IsBoss);
 
-    /// <summary>King, healer and guard take their posts.</summary>
+    /// <summary>Puts king, healer and guard at their posts.</summary>
     public void PutMainUnits() => PutMainUnits([eJobTitle.KING, eJobTitle.HEALER, eJobTitle.GUARD], 0);
 
-    /// <param name="posts">Those that are taken at all.</param>
-    /// <param name="shift">How far to the right of the usual ones, as the player sees it.</param>
+    /// <param name="posts">The posts to fill.</param>
+    /// <param name="shift">Offset to the right, as the player sees it.</param>
     public void PutMainUnits(ReadOnlySpan<eJobTitle> posts, float shift)
     {
         foreach (var title in posts)
@@ -54,7 +54,7 @@ public sealed partial class Battle_Player
         }
     }
 
-    /// <summary>A new unit joins its player.</summary>
+    /// <summary>Adds a new unit to its player.</summary>
     public void UnitSetup(Battle_StageUnit unit, AddUnitData order)
     {
         var info = order._unitInfo;
@@ -69,7 +69,7 @@ public sealed partial class Battle_Player
         Context.ForgetUnitLists();
     }
 
-    /// <summary>Opponents walk towards the player's king, and nobody pushes him aside.</summary>
+    /// <summary>Opponents walk towards the player's king, and other units can't push it aside.</summary>
     private void SetKingUnit(Battle_StageUnit unit)
     {
         m_Player_UnitKing = unit;
@@ -77,14 +77,14 @@ public sealed partial class Battle_Player
         unit.m_CurrentUnitParam.m_Weight = KingWeight;
     }
 
-    /// <summary>A unit has left the battle.</summary>
+    /// <summary>Called when a unit has left the battle.</summary>
     public void RemoveUnit(Battle_StageUnit unit)
     {
         m_BattleUnitList.Remove(unit);
         Context.ForgetUnitLists();
     }
 
-    /// <param name="range">Grid units.</param>
+    /// <param name="range">In grid units.</param>
     public Battle_StageSkill CreateSkill(SkillType type, Battle_StageUnit unit, Spot targetPos, float range, bool seFlag)
     {
         if (_spareSkills.TryPop(out var skill))
@@ -109,10 +109,10 @@ public sealed partial class Battle_Player
 
     internal void KeepForReuse(Battle_StageSkill skill) => _spareSkills.Push(skill);
 
-    /// <summary>Everybody on the other side lets go of the unit.</summary>
+    /// <summary>All opponents stop targeting the unit.</summary>
     public void ClearTargetUnit(Battle_StageUnit unit) => ClearTargetUnitSub(unit.m_Player.GetOpponentTeam(), unit);
 
-    /// <summary>Everybody of the team lets go of the unit.</summary>
+    /// <summary>All units of the team stop targeting the unit.</summary>
     public void ClearTargetUnitSub(Battle_PlayerTeam team, Battle_StageUnit unit)
     {
         foreach (var other in team.GetBattleUnitList())

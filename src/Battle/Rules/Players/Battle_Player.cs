@@ -2,12 +2,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>One participant of a battle, human or computer. Each folder beside this one holds one of its duties.</summary>
+/// <summary>A participant of a battle, human or computer. The folders next to this one hold its responsibilities.</summary>
 public sealed partial class Battle_Player
 {
     private const uint SeedSpread = 2654435761;
 
-    /// <summary>The participant's number in the battle, used in commands.</summary>
+    /// <summary>The participant's number in the battle, as used in commands.</summary>
     public readonly int m_PlayerNo;
 
     public eGameMode m_PlayerType;
@@ -18,7 +18,7 @@ public sealed partial class Battle_Player
     public int m_NetworkPlayerID;
     public readonly BattleInfoPlayer m_BattleInfoPlayer = new();
 
-    // The scene stops players during scripted moments.
+    // Set by the scene during scripted moments.
     public bool m_AIStop;
     public bool m_MoveStop;
     public bool m_AttackStop;
@@ -26,7 +26,7 @@ public sealed partial class Battle_Player
 
     private Battle_PlayerTeam _playerTeam;
 
-    /// <summary>The computer's own dice. Only some clients run it, so it must not touch those of the battle.</summary>
+    /// <summary>Random numbers of the computer. It only runs on some clients, so it must not use those of the battle.</summary>
     internal readonly ssRandom m_AIRandom = new();
 
     public Battle_Player(BattleContext context, int playerNo)
@@ -49,12 +49,12 @@ public sealed partial class Battle_Player
 
     public Battle_PlayerTeam GetOpponentTeam() => _playerTeam.GetOpponentTeam();
 
-    /// <summary>FRONT stands at negative y, on every client.</summary>
+    /// <summary>FRONT is at negative y on every client.</summary>
     public eFieldSide GetFieldSide() => _playerTeam.m_FieldSide;
 
     public void SetTeam(Battle_PlayerTeam team) => _playerTeam = team;
 
-    /// <summary>The player's turn in every tick, right after its commands.</summary>
+    /// <summary>Updates the player in every tick, right after its commands.</summary>
     public void SyncUpdate()
     {
         AddStageUnitFromList();
@@ -65,7 +65,7 @@ public sealed partial class Battle_Player
 
         UpdateKingArea();
 
-        // A skill that removes itself leaves its place to the next one, which then waits for a tick.
+        // When a skill removes itself, the next one moves to its index and isn't updated in this tick.
         for (var i = 0; i < m_BattleSkillList.Count; i++)
         {
             m_BattleSkillList[i].SyncUpdate();

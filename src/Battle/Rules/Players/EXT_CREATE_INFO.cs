@@ -2,7 +2,7 @@ using MessagePack;
 
 namespace Quillmoor.Battle;
 
-/// <summary>An operation that a unit runs right after its creation.</summary>
+/// <summary>An operation that a unit runs immediately after its creation.</summary>
 [MessagePackObject(true)]
 public sealed class EXT_CREATE_INFO
 {

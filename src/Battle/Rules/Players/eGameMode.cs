@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>Who plays.</summary>
+/// <summary>Whether a human or the computer plays.</summary>
 public enum eGameMode
 {
     HUMAN = 0,

@@ -3,19 +3,21 @@ using Quillmoor.Records;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// Sees to it that the others play fair. Everybody knows their cards, power and units, so an order that they can't have given is passed over by
-/// all. And everybody computes the same hits and heals, so what a player's computer has to report is known before it comes: who leaves something
-/// out, invents it or makes it larger has lost.
+/// Checks that other players don't cheat. All clients know each player's cards, action power and units, so all of them ignore an impossible
+/// order. All clients also compute the same hits and heals, so they know what a player's client has to report. A player whose client omits,
+/// invents or increases something loses.
 /// </summary>
 public sealed class BattleReferee(BattleContext context)
 {
-    /// <summary>Ticks after which a report is missing. It is on its way for some ten; in a great slaughter a few more.</summary>
+    /// <summary>
+    /// Ticks after which a report counts as missing. It usually takes about ten, and a few more when many units die at once.
+    /// </summary>
     private const int LatestReport = 30;
 
-    /// <summary>Ticks for which the king may have walked on, or fallen, since a card was played beside him.</summary>
+    /// <summary>The king may have moved or fallen for this many ticks since a card was played near it.</summary>
     private const int LatestOrder = 20;
 
-    /// <summary>Power that grows back on an order's way, and seconds.</summary>
+    /// <summary>Tolerances for the time an order takes: action power that recovers meanwhile, and seconds.</summary>
     private const float SparePower = 0.5f;
     private const float SpareTime = 0.7f;
 
@@ -24,17 +26,19 @@ public sealed class BattleReferee(BattleContext context)
 
     private readonly Dictionary<Battle_Player, Sheet> _sheets = [];
 
-    /// <summary>The player who hasn't played fair.</summary>
+    /// <summary>The player who has cheated.</summary>
     public Battle_Player Cheat { get; private set; }
 
-    /// <summary>The clients see different battles, and nobody knows whose fault it is.</summary>
+    /// <summary>Whether the clients' battles have diverged without a known culprit.</summary>
     public bool HasGivenUp { get; private set; }
 
-    /// <summary>Orders of the player that were passed over.</summary>
+    /// <summary>Number of the player's orders that were ignored.</summary>
     public int CountRefused(Battle_Player player) => SheetOf(player).Refused;
 
-    /// <summary>The player's client has come to another battle than this one. Who has tried what isn't allowed may have done it there.</summary>
-    /// <param name="difference">Goes into the log.</param>
+    /// <summary>
+    /// Called when another client's battle differs from this one. A player with refused orders may have caused that by executing them.
+    /// </summary>
+    /// <param name="difference">Written to the log.</param>
     internal void BreakOff(Battle_Player player, string difference)
     {
         if (CountRefused(player) > 0)
@@ -49,7 +53,7 @@ public sealed class BattleReferee(BattleContext context)
         }
     }
 
-    /// <summary>The player's computer has to report this.</summary>
+    /// <summary>Expects the player's client to report this.</summary>
     internal void Expect(Battle_Player player, eSyncCommand code, bool flg, ReadOnlySpan<SyncValue> values)
     {
         if (player.IsHuman && !SyncCommandLayout.IsOrder(code, values))
@@ -58,12 +62,12 @@ public sealed class BattleReferee(BattleContext context)
         }
     }
 
-    /// <summary>Before each tick: where everybody's cards can be played now, and whose reports stay away.</summary>
+    /// <summary>Called before each tick. Stores where cards can be played now, and checks for missing reports.</summary>
     internal void BeginTick()
     {
         foreach (var player in context.Players)
         {
-            // Nobody doubts what is decided here, and who has left isn't asked for reports any more.
+            // Decisions of this client aren't checked, and players who have left no longer send reports.
             var sheet = SheetOf(player);
             sheet.IsWatched = player.IsHuman && !context.EndOfTheMatch && !context.DecidesFor(player);
             if (!sheet.IsWatched)
@@ -80,8 +84,8 @@ public sealed class BattleReferee(BattleContext context)
     }
 
     /// <summary>
-    /// Compares a report with what was expected, and an order with what the player has. Asked right before the command is carried out, since
-    /// those before it in the same tick have changed the hand and the power.
+    /// Checks a report against the expected one, and an order against the player's cards and action power. Call it immediately before the
+    /// command runs, as earlier commands of the tick change the hand and the action power.
     /// </summary>
     /// <returns>False for an order that the player can't have given.</returns>
     internal bool Allows(Battle_Player player, SyncCommand command)
@@ -153,7 +157,7 @@ public sealed class BattleReferee(BattleContext context)
             : unit.IsKing && Vec2.Distance(order.Pos(1), context.OnStageLocalPosCalc(order.Pos(1), unit.m_CurrentUnitParam.m_CollisionSize)) < Nearly;
     }
 
-    /// <summary>Units that come hurt, or with something to do at once, don't come from cards.</summary>
+    /// <summary>Units with less than full hit points or an initial operation don't come from cards.</summary>
     private static bool IsPlainCard(SyncCommand order) => order.Float(4) == 1 && order.Int(5) == 0 && order.Text(7) is null;
 
     private bool IsInReach(Battle_Player player, UNIT_INFO card, Vec2 pos, List<(int Tick, Vec2 Pos)> kings)
@@ -167,7 +171,7 @@ public sealed class BattleReferee(BattleContext context)
             || kings.Exists(king => Vec2.Distance(pos, player.GetKingPutLimitPos(pos, king.Pos)) < Nearly);
     }
 
-    /// <summary>Where cards can have been played lately.</summary>
+    /// <summary>Stores where cards could be played recently.</summary>
     private void RememberKings(Battle_Player player, List<(int Tick, Vec2 Pos)> kings)
     {
         while (kings.Count > 0 && kings[0].Tick + LatestOrder < context.Ticks)
@@ -201,7 +205,7 @@ public sealed class BattleReferee(BattleContext context)
     {
         public bool IsWatched { get; set; }
 
-        /// <summary>Reports that are on their way.</summary>
+        /// <summary>Expected reports.</summary>
         public Queue<(int Tick, int Report)> Due { get; } = [];
 
         public List<(int Tick, Vec2 Pos)> Kings { get; } = [];

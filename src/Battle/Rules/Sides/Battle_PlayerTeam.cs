@@ -8,14 +8,14 @@ public sealed class Battle_PlayerTeam(BattleContext context, eFieldSide side)
     public readonly eFieldSide m_FieldSide = side;
     public readonly List<Battle_Player> m_PlayerList = [];
 
-    // Made anew when units come, fall or go; whoever walks an older list isn't disturbed.
+    // Rebuilt when units appear, fall or leave; loops over an old array aren't affected.
     private Battle_StageUnit[] _units;
     private Battle_StageUnit[] _standingUnits;
     private Battle_StageUnit[] _unitsPlusConfusion;
 
     public Battle_PlayerTeam GetOpponentTeam() => context.TeamOf(m_FieldSide == eFieldSide.FRONT ? eFieldSide.BACK : eFieldSide.FRONT);
 
-    /// <summary>Null on an empty side.</summary>
+    /// <summary>Null for an empty side.</summary>
     public Battle_Player GetTeamLeader() => m_PlayerList.Count == 0 ? null : m_PlayerList[0];
 
     public void AddPlayer(Battle_Player player)
@@ -24,8 +24,8 @@ public sealed class Battle_PlayerTeam(BattleContext context, eFieldSide side)
         m_PlayerList.Add(player);
     }
 
-    /// <summary>The last step before the battle, when everybody has brought their cards.</summary>
-    /// <param name="aiLevel">How well the computer plays for this side, from 0 to 1.</param>
+    /// <summary>Called last before the battle, when all players have their cards.</summary>
+    /// <param name="aiLevel">The computer's skill for this side, from 0 to 1.</param>
     public void PlayerBattleInit(float aiLevel)
     {
         foreach (var player in m_PlayerList)
@@ -35,17 +35,17 @@ public sealed class Battle_PlayerTeam(BattleContext context, eFieldSide side)
         }
     }
 
-    /// <summary>Stars that the other side has won.</summary>
+    /// <summary>Number of stars that the other side has won.</summary>
     public int GetJobTitleDeadNum() => m_PlayerList.Sum(player => player.GetJobTitleDeadNum());
 
-    /// <summary>The units of each player in turn, in the order of their creation.</summary>
+    /// <summary>The units of all players, player by player, in the order of their creation.</summary>
     public ReadOnlySpan<Battle_StageUnit> GetBattleUnitList() => _units ??= [.. m_PlayerList.SelectMany(player => player.m_BattleUnitList)];
 
-    /// <summary>The same without those who fall.</summary>
+    /// <summary>The same without falling units.</summary>
     public ReadOnlySpan<Battle_StageUnit> GetStandingUnits() =>
         _standingUnits ??= [.. m_PlayerList.SelectMany(player => player.m_BattleUnitList).Where(unit => !unit.IsFalling)];
 
-    /// <summary>All units of the side, followed by the confused units of the other side, who fight for this one.</summary>
+    /// <summary>All units of the side, followed by the confused units of the other side, which fight for this one.</summary>
     public ReadOnlySpan<Battle_StageUnit> GetBattleUnitListPlusConfusion() =>
         _unitsPlusConfusion ??=
         [

@@ -3,13 +3,13 @@ using System.Xml.Linq;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What units meet on a battlefield: boxes that block the ground, and points along which they walk around them.</summary>
+/// <summary>The layout of a battlefield: boxes that block ground units, and waypoints around them.</summary>
 public sealed record StageLayout(IReadOnlyList<Vec2> RoutePoints, IReadOnlyList<FieldBox> Obstacles)
 {
-    /// <summary>An open field.</summary>
+    /// <summary>A field without obstacles.</summary>
     public static StageLayout Empty { get; } = new([], []);
 
-    /// <param name="stage">One battlefield's element in the layout document.</param>
+    /// <param name="stage">The battlefield's element in the layout document.</param>
     public static StageLayout Read(XElement stage)
     {
         var battle = stage.Elements("Battle").ToArray();

@@ -3,12 +3,12 @@ using Quillmoor.Records;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// What is said in a story battle, by whom and when. While somebody speaks the battle stands still; whoever has a last word dies only when
-/// it has been heard.
+/// The speeches of a story battle: who says what, and when. The battle pauses during a speech, and units with last words only die after
+/// them.
 /// </summary>
 public sealed class StorySpeech
 {
-    /// <summary>Until the opening's noise has gone.</summary>
+    /// <summary>Seconds until the opening's effects are over.</summary>
     private const float FirstWords = 3;
 
     private readonly BattleContext _context;
@@ -16,8 +16,8 @@ public sealed class StorySpeech
     private readonly bool _isKnown;
     private bool _isSilent;
 
-    /// <param name="lines">Shared by all battles of the episode, so what the last one has noted there is cleared.</param>
-    /// <param name="isKnown">The player has won here before: who taps a line away hears no more of them.</param>
+    /// <param name="lines">Shared by all battles of the episode, so the state left by the last battle is reset.</param>
+    /// <param name="isKnown">Whether the player has won this battle before; skipping one line then skips all others.</param>
     public StorySpeech(BattleContext context, Serif[] lines, bool isKnown = false)
     {
         (_context, _lines, _isKnown) = (context, lines, isKnown);
@@ -39,7 +39,7 @@ public sealed class StorySpeech
         }
     }
 
-    /// <summary>The line that is being said; none while nobody speaks.</summary>
+    /// <summary>The current line; null while nobody speaks.</summary>
     public Serif Line { get; private set; }
 
     public Battle_StageUnit Speaker { get; private set; }
@@ -48,7 +48,7 @@ public sealed class StorySpeech
 
     private List<Battle_StageUnit> Bosses => [.. _context.BackTeam.GetBattleUnitList().ToArray().Where(unit => unit.IsBoss)];
 
-    /// <summary>Looks for a line whose moment has come; true when somebody begins to speak.</summary>
+    /// <summary>Looks for a line that is due; true if a speech begins.</summary>
     public bool Listen()
     {
         Battle_StageUnit speaker = null;
@@ -60,7 +60,7 @@ public sealed class StorySpeech
             }
             else
             {
-                // Of several the last one is heard first; the others wait for their turn.
+                // Of several lines the last one comes first; the others wait for their turn.
                 speaker = FindSpeaker(line) ?? speaker ?? First(line.SIDE);
                 Line = speaker is null ? Line : line;
             }
@@ -71,7 +71,7 @@ public sealed class StorySpeech
         return _context.IsSerifExec;
     }
 
-    /// <summary>The page has been read; false when it was the line's last.</summary>
+    /// <summary>Called when the page has been read; false if it was the line's last.</summary>
     public bool TurnPage()
     {
         Line.m_StringCounter++;
@@ -119,7 +119,7 @@ public sealed class StorySpeech
         }
     }
 
-    /// <summary>Whether the line is to be said now. Two kinds are never said: they happen here.</summary>
+    /// <summary>Whether the line is due. Two kinds aren't spoken; their actions run here.</summary>
     private bool CheckSerifExec(Serif line)
     {
         var seconds = _context.SyncGetTimer();
@@ -162,7 +162,7 @@ public sealed class StorySpeech
 
     private bool IsSaid(string label) => Array.Exists(_lines, line => line.LABEL == label && line.m_ExecFlg);
 
-    /// <summary>It waits for no other line, or that one has been said.</summary>
+    /// <summary>Whether the line doesn't wait for another one, or that one has been spoken.</summary>
     private bool IsFree(Serif line) => line.TARGET_LABEL.Length == 0 || IsSaid(line.TARGET_LABEL);
 
     private Battle_StageUnit FindSpeaker(Serif line) => line.TYPE == SERIF_EXEC_TYPE.BOSS_DEAD && line.UniqNo == -1

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Places on the ground that become dangerous from time to time: thorns, poison, a black hole, ice.</summary>
+/// <summary>Areas on the ground that are dangerous at times: thorns, poison, a black hole, ice.</summary>
 public sealed class FloorGimmick(BattleContext context, GimmickInfo info) : GimmickData(context, info)
 {
     private readonly List<Battle_StageSkill> _gimmickObjects = [];

@@ -2,16 +2,16 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>A trap or a power of nature at work, or a rule of its own that a story battle has.</summary>
+/// <summary>A trap or force of nature on the battlefield, or a special rule of a story battle.</summary>
 public abstract class GimmickData(BattleContext context, GimmickInfo info)
 {
     /// <summary>Seconds left in the current step.</summary>
     protected float m_TimingCounter = -1;
 
-    /// <summary>It has warned of itself, or blown, at least once.</summary>
+    /// <summary>Whether it has shown its warning, or the wind has blown, at least once.</summary>
     public bool IsFirstExec { get; protected set; }
 
-    /// <summary>How loud its looping sound is, from 0 to 1.</summary>
+    /// <summary>Volume of its looping sound, from 0 to 1.</summary>
     public float m_Volume { get; protected set; } = 1;
 
     protected BattleContext Context => context;
@@ -27,7 +27,7 @@ public abstract class GimmickData(BattleContext context, GimmickInfo info)
             _ => new KingGimmick(context, info)
         };
 
-    /// <summary>One tick.</summary>
+    /// <summary>Advances by one tick.</summary>
     public void exec()
     {
         m_TimingCounter -= Measure.FixedDeltaTime;
@@ -36,19 +36,19 @@ public abstract class GimmickData(BattleContext context, GimmickInfo info)
 
     protected abstract void Step();
 
-    /// <param name="spread">A random part up to this is added.</param>
+    /// <param name="spread">Upper limit of the random time added.</param>
     protected float TimeOf(float seconds, float spread) => seconds + context.Random.rand_f32() * spread;
 
     protected float StandByTime() => TimeOf(info.StandByTimming, info.StandByTimmingRand);
 
-    /// <summary>A skill of the stage itself; null when its owner has neither king nor boss left.</summary>
+    /// <summary>Creates a skill of the stage; null if the owner has neither a king nor a boss left.</summary>
     protected static Battle_StageSkill CreateSkill(Battle_PlayerTeam owner, SkillType type, Vec2 pos, float range)
     {
         var player = owner.GetTeamLeader();
         return player.GetKingOrBoss() is { } caster ? player.CreateSkill(type, caster, pos, range, seFlag: false) : null;
     }
 
-    /// <summary>The same for one that harms: it takes its strength from the stage.</summary>
+    /// <summary>The same for a damaging skill, which takes its strength from the stage.</summary>
     protected Battle_StageSkill CreateHarm(SkillType type, Vec2 pos)
     {
         var skill = CreateSkill(context.BackTeam, type, pos, info.Range);

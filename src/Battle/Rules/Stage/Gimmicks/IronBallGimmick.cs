@@ -2,12 +2,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Things that fall from the sky, on spots that are marked shortly before.</summary>
+/// <summary>Objects that fall from the sky, at positions marked shortly before.</summary>
 public sealed class IronBallGimmick(BattleContext context, GimmickInfo info) : GimmickData(context, info)
 {
     private readonly List<Vec2> _gimmickPlaces = [];
 
-    /// <summary>By the number of the kind: the harm, the picture's variant and the sound.</summary>
+    /// <summary>By number of the kind: the damage, the image variant and the sound.</summary>
     private static readonly (SkillType Harm, int State, eBTSEID? Sound)[] Balls =
     [
         (SkillType.GIMMICK_IRON_BALL_TIMING_A, 5, eBTSEID.SE_GMK_ironball_iron),

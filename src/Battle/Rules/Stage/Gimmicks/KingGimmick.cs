@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Rules for the king of the player who lives through the story.</summary>
+/// <summary>Rules for the king of the player in a story battle.</summary>
 public sealed class KingGimmick(BattleContext context, GimmickInfo info) : GimmickData(context, info)
 {
     private bool _isDone;

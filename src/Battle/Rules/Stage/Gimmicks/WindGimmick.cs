@@ -8,7 +8,7 @@ public sealed class WindGimmick(BattleContext context, GimmickInfo info) : Gimmi
     private const float Lane = 2;
     private const float PictureRange = 20;
 
-    /// <summary>Beyond it the wind blows down the field unseen.</summary>
+    /// <summary>Higher patterns blow down the field without a visible effect.</summary>
     private const int LastPattern = 5;
 
     private readonly List<Battle_StageSkill> _pictures = [];
@@ -16,7 +16,7 @@ public sealed class WindGimmick(BattleContext context, GimmickInfo info) : Gimmi
     private float _timingCounterMax;
     private float _windPower;
 
-    /// <summary>Where the wind blows when the lanes have opposite winds: 1 is up on the right.</summary>
+    /// <summary>Direction for the pattern with opposite winds in the two lanes: 1 blows up in the right one.</summary>
     private int _randomSide = 1;
 
     private enum eStep
@@ -88,7 +88,7 @@ public sealed class WindGimmick(BattleContext context, GimmickInfo info) : Gimmi
         m_TimingCounter = _timingCounterMax = StandByTime();
     }
 
-    /// <param name="time">The wind is at its strongest when this is the length of the whole step.</param>
+    /// <param name="time">Time relative to the length of the whole step, at which the wind is strongest.</param>
     private void SetStrength(float time)
     {
         m_Volume = _timingCounterMax == 0 ? 1 : time / _timingCounterMax;
