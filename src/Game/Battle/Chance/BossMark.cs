@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A boss by name, class and level.</summary>
+/// <summary>Shows a boss's name, class and level.</summary>
 public sealed class BossMark : Component
 {
     public Label m_Name;

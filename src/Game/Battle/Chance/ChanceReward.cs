@@ -4,12 +4,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What a chance battle brings: coins in a purse or a chest, according to their number, another thing, or a companion.</summary>
+/// <summary>Shows the reward of a chance battle: coins in a purse or chest, depending on the amount, another item, or a unit.</summary>
 public sealed class ChanceReward : Component
 {
     private static readonly int[] RewardPatterns = [100, 500, 1000, 5000, 10000];
 
-    /// <summary>Also shows all sorts of coins.</summary>
+    /// <summary>Also has images for several amounts of coins.</summary>
     public Image_Change m_Item_Reward;
 
     public Picture m_Char_Reward;
@@ -36,6 +36,6 @@ public sealed class ChanceReward : Component
         }
     }
 
-    /// <summary>The picture for so many coins.</summary>
+    /// <summary>Index of the image for an amount of coins.</summary>
     public static int RewardPatn(int count) => RewardPatterns.Count(limit => count > limit);
 }

@@ -6,8 +6,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Tells before a chance battle whom the player meets and what is at stake, and shows afterwards what came of it. The animation leads
-/// through both; the battle's scene says when.
+/// The panel of a chance battle: before the battle it shows the opponent and the stakes, and afterwards the outcome. Its animation runs
+/// both parts; the battle scene starts them.
 /// </summary>
 [UsesAnimation("UI_event_chance01a", Sets = "type result_win result_lose wait tap", Awaits = "end wait")]
 public sealed class Event_Chance_Bounus : Component
@@ -26,7 +26,7 @@ public sealed class Event_Chance_Bounus : Component
     /// <summary>The opponent: a player's first unit, or a boss.</summary>
     public Picture m_Enemy;
 
-    /// <summary>Takes the unit's place where the player wears the picture of a linked account, as soon as it has come.</summary>
+    /// <summary>The picture of a linked account, shown in place of the unit once it has been downloaded.</summary>
     public Picture m_Portrait;
 
     public PlayerMark m_Human;
@@ -36,10 +36,10 @@ public sealed class Event_Chance_Bounus : Component
     public ChanceReward m_Stake;
     public ChanceReward m_Prize;
 
-    /// <summary>What a companion who was won is greeted with.</summary>
+    /// <summary>Text for a unit that was won.</summary>
     public Label m_GetText;
 
-    /// <summary>Companions of the player's who are glad, too.</summary>
+    /// <summary>The player's units that celebrate.</summary>
     public Picture[] m_Friends = [];
 
     private M_CHANCE_SYSTEM _chance;
@@ -47,7 +47,7 @@ public sealed class Event_Chance_Bounus : Component
 
     public Animator m_MainAnimator => Node.Get<Animator>();
 
-    /// <summary>The player has seen the prize or hurries on.</summary>
+    /// <summary>Whether the player has seen the reward, or has skipped the animation.</summary>
     public bool IsTapped { get; private set; }
 
     private int AnimationType => _chance.IsTeam ? 2 : 1;
@@ -80,15 +80,15 @@ public sealed class Event_Chance_Bounus : Component
         m_Boss.Setup(boss);
     }
 
-    /// <summary>The opening; the animation tells its end.</summary>
+    /// <summary>Starts the opening; the animation sets its flag at the end.</summary>
     public void PlayStart()
     {
         Node.Active = true;
         m_MainAnimator.SetInt("type", AnimationType);
     }
 
-    /// <param name="friends">Units of the player's.</param>
-    /// <param name="tapped">Called for every tap.</param>
+    /// <param name="friends">Ids of the player's units.</param>
+    /// <param name="tapped">Called for each tap.</param>
     public void PlayResult(GameData.eBattleResult result, IEnumerable<int> friends, Action tapped)
     {
         var isWon = result == GameData.eBattleResult.WIN;
@@ -113,7 +113,7 @@ public sealed class Event_Chance_Bounus : Component
         m_MainAnimator.SetBool(isWon ? "result_win" : "result_lose", true);
     }
 
-    /// <summary>While the panel waits, other windows have the player's taps.</summary>
+    /// <summary>While the panel waits, taps go to the other windows.</summary>
     public void SetWait(bool enable)
     {
         m_MainAnimator.SetBool("wait", enable);
@@ -175,7 +175,7 @@ public sealed class Event_Chance_Bounus : Component
         m_Enemy.Node.LocalScale = new Vector3(place.m_Scl, place.m_Scl, 1);
     }
 
-    /// <summary>The first one is the main one.</summary>
+    /// <summary>The first reward is the main one.</summary>
     private static (eApplyType Type, int ID, int Count) Reward(eApplyType[] types, int[] ids, int[] counts) =>
         types.Length > 0 && ids.Length > 0 && counts.Length > 0 ? (types[0], ids[0], counts[0]) : (eApplyType.NONE, 0, 0);
 }

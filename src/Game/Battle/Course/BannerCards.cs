@@ -5,19 +5,19 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The cards on the opening's banner: the partner's deck, or units that help out for this battle.</summary>
+/// <summary>The cards on the opening's banner: the partner's deck, or the cards lent for this battle.</summary>
 internal static class BannerCards
 {
     private const int MostHelpers = 3;
 
-    /// <summary>What the partner brings, so that the player can think ahead.</summary>
+    /// <summary>Shows the partner's deck, so that the player can plan ahead.</summary>
     public static void ShowPartnersDeck(Node banner, Scene_Battle scene)
     {
         var partner = scene.m_DefTeam.m_PlayerList.FindLast(player => player != scene.m_MyPlayer) ?? scene.m_MyPlayer;
         ShowDeck(banner.Part("multi_deck/deck"), DeckOf(scene, partner));
     }
 
-    /// <summary>The helpers are the deck's first cards.</summary>
+    /// <summary>The lent cards are the first ones of the deck.</summary>
     public static void ShowHelpers(Node banner, Scene_Battle scene)
     {
         var count = scene.Plan.Helpers;

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The two banners that open a battle: who meets whom, and the call to begin.</summary>
+/// <summary>The two banners that open a battle: the opponents, and the call to begin.</summary>
 public static class BattleBanners
 {
     private const int LowestRank = 1;
@@ -25,7 +25,7 @@ public static class BattleBanners
         return call;
     }
 
-    /// <summary>How the call comes.</summary>
+    /// <summary>Animation pattern of the call.</summary>
     public static int CallPattern(BattlePlan plan) => ChancePattern(plan) ?? plan.BattleType switch
     {
         eBattleType.STORY when plan.Bosses.Length > 0 => BossPattern(plan),
@@ -67,7 +67,7 @@ public static class BattleBanners
         picture.Get<Picture>().Sprite = AppManager.Resource.LoadUnitPict(scene.Plan.KingOf(team.GetTeamLeader()), 0);
     }
 
-    /// <summary>One kind of boss stands in the middle, two stand side by side.</summary>
+    /// <summary>Bosses of one kind share one image in the middle; two different ones are shown side by side.</summary>
     private static void ShowBosses(Node root, BossInfo[] bosses)
     {
         string[] places = bosses.Length == 0 ? [] : IsOneKind(bosses) ? ["img_boss_00"] : ["img_boss_01", "img_boss_02"];
@@ -102,7 +102,7 @@ public static class BattleBanners
         _ => M_BATTLE_RULE_LIST.Instance.FindType(type)?.GetRule(),
     };
 
-    /// <summary>Beginners don't know yet what points are.</summary>
+    /// <summary>Beginners don't know about points yet.</summary>
     private static string Points(eBattleType type, BattleSeat seat, int contestPoints) => type switch
     {
         _ when AppManager.UserData.m_T_ARENA_RANK.m_RankID == LowestRank => "",

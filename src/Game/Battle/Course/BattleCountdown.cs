@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Counts a battle's last seconds aloud, as its animator is told them.</summary>
+/// <summary>Counts down a battle's last seconds with sound. Its animator provides the number.</summary>
 [UsesAnimation(Sets = "count", States = "beat")]
 public sealed class BattleCountdown : Component
 {

@@ -3,16 +3,16 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What a battle that is over was worth, as one side sees it.</summary>
+/// <summary>The outcome of a finished battle, from one side's view.</summary>
 public sealed class BattleOutcome(BattleContext context, eFieldSide ownSide)
 {
     private static readonly eJobTitle[] Trophies = [eJobTitle.KING, eJobTitle.GUARD, eJobTitle.HEALER];
 
-    /// <summary>The other king fell without a last blow: his own king is all that the winner can cheer.</summary>
+    /// <summary>Whether the opposing king died without a final hit, so the winners can only celebrate their own king.</summary>
     public bool HasOutlasted =>
         context.TeamOf(ownSide).GetOpponentTeam().m_PlayerList.Find(player => player.IsJobTitleDead(eJobTitle.KING))?.HasKingFaded == true;
 
-    /// <summary>The same battle as the other side sees it.</summary>
+    /// <summary>The same result from the other side's view.</summary>
     public static GameData.eBattleResult Mirrored(GameData.eBattleResult result) => result switch
     {
         GameData.eBattleResult.WIN => GameData.eBattleResult.LOSE,
@@ -20,7 +20,7 @@ public sealed class BattleOutcome(BattleContext context, eFieldSide ownSide)
         _ => result,
     };
 
-    /// <summary>The unit that brought down the opposing king, or else the guard, or else the healer; 0 for none.</summary>
+    /// <summary>The unit that defeated the opposing king, otherwise the guard or the healer; 0 without one.</summary>
     public int GetBattle_MVP_UnitID()
     {
         foreach (var player in context.TeamOf(ownSide).GetOpponentTeam().m_PlayerList)
@@ -37,12 +37,12 @@ public sealed class BattleOutcome(BattleContext context, eFieldSide ownSide)
         return 0;
     }
 
-    /// <summary>In a story, those of the player's own who still stand; elsewhere, those of the other side who don't.</summary>
+    /// <summary>In story battles the player's own leaders still standing, otherwise the other side's fallen ones.</summary>
     public int GetStarCount(eFieldSide side) => context.BattleType == eBattleType.STORY
         ? CountStanding()
         : context.TeamOf(side).GetOpponentTeam().GetJobTitleDeadNum();
 
-    /// <summary>The text that explains what the fallen on both sides don't; empty where they do.</summary>
+    /// <summary>Key of the text that explains the result; empty when the fallen units already do.</summary>
     public string GetReason() =>
         context.Referee is { Cheat: not null } ? "mesBattle_Unfair"
         : context.Referee is { HasGivenUp: true } ? "mesBattle_Parted"
@@ -76,13 +76,13 @@ public sealed class BattleOutcome(BattleContext context, eFieldSide ownSide)
             return winner == ownSide ? "mesBattle_Partners_Won" : "mesBattle_Partners_Lost";
         }
 
-        // Healer and guard count as beaten with their king, whether or not anybody has struck them.
+        // Healer and guard count as defeated with their king, even if they weren't.
         return winner == ownSide ? "mesBattle_King_Won" : "mesBattle_King_Lost";
 
         static bool IsKingOrBoss(Battle_StageUnit unit) => unit.IsKing || unit.IsBoss;
     }
 
-    /// <summary>Whether a team has lost its king and everybody of that kind.</summary>
+    /// <summary>Whether a team has lost its king and all units of that kind.</summary>
     private static bool HasFallen(Battle_PlayerTeam team, Predicate<Battle_StageUnit> kind)
     {
         foreach (var unit in team.GetStandingUnits())

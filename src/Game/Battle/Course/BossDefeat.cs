@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>The battle holds its breath while its last boss goes.</summary>
+/// <summary>Pauses the battle while its last boss falls.</summary>
 [UsesAnimation("UI_battle_win_performance_01", Sets = "win", Awaits = "end")]
 public sealed class BossDefeat : Component, IBattleShow
 {

@@ -6,15 +6,15 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Shows the players of a side by name, emblem and points, on every banner that has the nodes "player1_name", "partner1_emblem" and so
-/// on; 1 is the player's own side, 2 the other. A sign beside the points tells trophies from victories.
+/// Shows the players of a side with name, emblem and points, on any banner with nodes named "player1_name", "partner1_emblem" and so on; 1
+/// is the player's own side, 2 the other. An icon next to the points distinguishes trophies from victories.
 /// </summary>
 public static class PlayerPlates
 {
     private static readonly string[] Places = ["player", "partner"];
     private static readonly Rgba Oneself = Rgba.Parse("#FFD04A");
 
-    /// <param name="points">What to show as a player's points; empty for nothing.</param>
+    /// <param name="points">Returns the text for a player's points; empty to show nothing.</param>
     public static void Show(Node side, int number, Scene_Battle scene, Func<BattleSeat, string> points)
     {
         var team = number == 1 ? scene.m_DefTeam : scene.m_DefTeam.GetOpponentTeam();
@@ -50,10 +50,10 @@ public static class PlayerPlates
         }
     }
 
-    /// <summary>The player's own name stands out.</summary>
+    /// <summary>The local player's name is highlighted.</summary>
     public static Rgba NameTint(Scene_Battle scene, Battle_Player player) => player == scene.m_MyPlayer ? Oneself : Rgba.White;
 
-    /// <summary>Takes the place of the computer's players who are behind it.</summary>
+    /// <summary>Shows a boss instead of the computer players behind it.</summary>
     private static void ShowBoss(Node side, BossInfo boss)
     {
         if (side.Find("enemy_info") is { } place)

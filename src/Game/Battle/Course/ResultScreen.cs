@@ -6,27 +6,28 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Both sides after the battle: who won, who has fallen, and what it was worth.</summary>
+/// <summary>The result after the battle: who won, which leaders have fallen, and the points.</summary>
 public sealed class ResultScreen : Component
 {
-    /// <summary>Titles as the animation's flags name them.</summary>
+    /// <summary>Titles with their letters in the animation's flags.</summary>
     private static readonly (eJobTitle Title, char Flag)[] Titles = [(eJobTitle.KING, 'k'), (eJobTitle.GUARD, 'g'), (eJobTitle.HEALER, 'h')];
 
     /// <summary>
-    /// Places in the list of a player's units, by place on the screen: each king has his guard and healer where they stood.
+    /// Indices in a player's list of units, by position on the screen: guard and healer are on the same sides of their king as in the
+    /// battle.
     /// </summary>
     private static readonly int[][] UnitsOnScreen = [[0, 2, 1], [0, 1, 2]];
 
-    /// <summary>A partner's king stands where a king alone has the last of his two companions.</summary>
+    /// <summary>Index of the position for a partner's king; without a partner it shows one of the king's companions.</summary>
     private const int PartnersPlace = 2;
     private static readonly char[] PartnersFlag = ['h', 'g'];
 
-    /// <summary>Each of two kings stands below his player's name.</summary>
+    /// <summary>Offset that places each of two kings below its player's name.</summary>
     private const float BelowName = 150;
 
     private static readonly eJobTitle[] LeadersInList = [eJobTitle.KING, eJobTitle.HEALER, eJobTitle.GUARD];
 
-    /// <summary>An episode was won to the full, as the animation counts.</summary>
+    /// <summary>Animation value for an episode won with all stars.</summary>
     private const int CompleteVictory = 2;
 
     private Scene_Battle _scene;
@@ -53,7 +54,7 @@ public sealed class ResultScreen : Component
         var story = StoryState();
         Animator.SetInt("story_state", story);
 
-        // A complete victory is called out in the same place.
+        // The announcement of a complete victory uses the same space.
         Node.Part<Label>("Title/Reason").Text =
             scene.TellsOutcome && story != CompleteVictory && scene.Outcome.GetReason() is { Length: > 0 } reason
                 ? M_MESSAGE_MULTI_DICT.GetText(reason)
@@ -88,7 +89,7 @@ public sealed class ResultScreen : Component
                 AppManager.Resource.LoadUnitIcon(unit == 0 ? _scene.Plan.KingOf(leader) : seat.Units[unit].ID);
         }
 
-        // Where a post is empty, the others move together into the middle.
+        // If a post is empty, the remaining ones are centred.
         var row = root.Part(Name("player{0}_chr", side));
         var middle = row.Children.Where(place => place.Active).Average(place => place.LocalPosition.X);
         row.LocalPosition = row.LocalPosition with { X = -middle };
@@ -115,7 +116,7 @@ public sealed class ResultScreen : Component
         Animator.SetBool(Name("p{0}_{1}_dead", side, PartnersFlag[side - 1]), partner.IsJobTitleDead(eJobTitle.KING));
     }
 
-    /// <summary>Points won or lost, beside the player's own.</summary>
+    /// <summary>Shows points won or lost next to the player's total.</summary>
     private void ShowGain()
     {
         var answer = _scene.m_TaskBattleResult;
@@ -127,7 +128,7 @@ public sealed class ResultScreen : Component
             _ => (int?)null,
         };
 
-        // Beside a partner's name there is no room for it: it stands between their kings, with a sign of its own.
+        // There is no space for it next to a partner's name, so it is shown between their kings, with its own icon.
         var place = _scene.Plan.TagMatch is null ? "player1" : "partner1";
         var label = Node.Part<Label>($"player1/player1_name/{place}_get_winpoint");
         label.Text = gain is { } points ? (points > 0 ? "+" : "") + Text(points) : "";
@@ -137,7 +138,7 @@ public sealed class ResultScreen : Component
         }
     }
 
-    /// <summary>1 where no points are at stake.</summary>
+    /// <summary>1 if no points are at stake.</summary>
     private int StoryState()
     {
         if (!Type.IsPlayedAlone())

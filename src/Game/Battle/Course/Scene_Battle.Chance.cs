@@ -1,9 +1,9 @@
 namespace Quillmoor.Game;
 
-/// <content>What a chance battle adds: a panel before the opening and after the result.</content>
+/// <content>The panel of a chance battle, shown before the opening and after the result.</content>
 public sealed partial class Scene_Battle
 {
-    /// <summary>None in ordinary battles.</summary>
+    /// <summary>Null in ordinary battles.</summary>
     private Event_Chance_Bounus _chanceEvent;
 
     private void MakeChancePanel()
@@ -26,7 +26,7 @@ public sealed partial class Scene_Battle
         LogChance(AppConfig.ANALYTICS_EVENT_CHANCEBATTLE_CREATE);
     }
 
-    /// <summary>True while the panel fills the screen, before anything else of the opening.</summary>
+    /// <summary>True while the panel fills the screen, before the rest of the opening.</summary>
     private bool IsChanceOpening()
     {
         if (_chanceEvent is null || _introAnim is not null)
@@ -53,7 +53,7 @@ public sealed partial class Scene_Battle
     {
         if (m_MyPlayer is null)
         {
-            // The prize belongs to those who have fought.
+            // Spectators get no reward.
             _chanceEvent?.Node.Destroy();
             _chanceEvent = null;
         }
@@ -71,7 +71,7 @@ public sealed partial class Scene_Battle
         ("level", Plan.Chance.m_ChanceID),
         ("num", (int)Plan.Chance.m_ChanceType));
 
-    /// <summary>True once the player has seen the prize, and the other windows may follow.</summary>
+    /// <summary>True when the player has seen the reward, and the other windows may follow.</summary>
     private bool IsChanceSeen()
     {
         if (_chanceEvent is null)

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>From the last blow to the winners: the field comes to rest and moves away, and the result is reported meanwhile.</content>
+/// <content>From the final hit to the winners: the field settles and zooms out, while the result is reported.</content>
 [UsesAnimation("UI_battle_win_performance_01", Sets = "win")]
 public sealed partial class Scene_Battle
 {
@@ -21,13 +21,13 @@ public sealed partial class Scene_Battle
 
     public GameData.eBattleResult m_BattleResult { get; private set; }
 
-    /// <summary>The side that is shown as one's own: the player's, or the one in front for those who only watch.</summary>
+    /// <summary>The side shown as the player's own; for spectators, the one in front.</summary>
     public eFieldSide OwnSide => m_MyPlayer?.GetFieldSide() ?? (m_ReverseFlg ? eFieldSide.BACK : eFieldSide.FRONT);
 
-    /// <summary>A battle of the tale, which can be won to the full.</summary>
+    /// <summary>Whether it is a story episode, which can be won with all stars.</summary>
     public bool IsEpisode => Plan is { BattleType: eBattleType.STORY, StoryChapter: > 0 };
 
-    /// <summary>How many stars an episode's player is short of that.</summary>
+    /// <summary>Number of stars an episode's player needs for a complete victory.</summary>
     public int MissingStars =>
         IsEpisode ? Math.Max(M_STORY_BATTLE.StarsToComplete(Plan.StoryChapter) - Outcome.GetStarCount(OwnSide), 0) : 0;
 
@@ -35,7 +35,7 @@ public sealed partial class Scene_Battle
 
     public BattleOutcome Outcome => new(Context, OwnSide);
 
-    /// <summary>A replay ends without a winner, unless both sides of it have fought together.</summary>
+    /// <summary>Replays end without a winner, unless both players fought on the same side.</summary>
     public bool TellsOutcome => !IsReplay || Plan.TagMatch is not null;
 
     private void EndMatch()
@@ -88,7 +88,7 @@ public sealed partial class Scene_Battle
     }
 
     /// <summary>
-    /// In a team the player's own king stays marked until the field moves away. True while somebody is still about to fall.
+    /// In a team, the player's own king keeps its gauge until the field moves away. True while a unit is still about to fall.
     /// </summary>
     private bool HideGauges()
     {
@@ -132,7 +132,7 @@ public sealed partial class Scene_Battle
         }
     }
 
-    /// <summary>The winners have their moment; who didn't win sees how the last announcement ends.</summary>
+    /// <summary>Shows the winners; otherwise the last announcement plays to its end.</summary>
     private void SetResultDemo()
     {
         Context.BattleEnd();
@@ -163,7 +163,7 @@ public sealed partial class Scene_Battle
         }
     }
 
-    /// <summary>The units that the player has brought, in their order.</summary>
+    /// <summary>Ids of the player's units, in the order of the deck.</summary>
     private List<int> DeckOf(Battle_Player player) =>
         [.. Plan.Seats[player.m_PlayerNo].Units.Skip(Battle_Player.MainUnits).Select(unit => unit.ID)];
 }

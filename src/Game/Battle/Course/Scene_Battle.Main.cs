@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>The battle itself: its music, and what is announced while the clock runs down.</content>
+/// <content>The battle itself: its music, and the announcements as time runs out.</content>
 [UsesAnimation("UI_battle_announcement_new", Sets = "timer timer_display cancel", States = "UI_battle_fin")]
 [UsesAnimation("UI_battle_announcement_new", At = "UI_battle_countdown", Sets = "count")]
 public sealed partial class Scene_Battle
@@ -12,7 +12,7 @@ public sealed partial class Scene_Battle
     private const float LastHalfMinute = 30;
     private const float CountdownStart = 11;
 
-    /// <summary>Music that begins with the battle; none when it plays already.</summary>
+    /// <summary>The music that begins with the battle; null if it is already playing.</summary>
     private StageBgm _stageBgm;
 
     private Node _announcementUI;
@@ -65,7 +65,7 @@ public sealed partial class Scene_Battle
         Announcement.SetBool("timer_display", true);
     }
 
-    /// <summary>The opening has the stage to itself, unless the stage's music plays already.</summary>
+    /// <summary>Stops the music during the opening, unless the stage's own music is already playing.</summary>
     private void PrepareStageMusic()
     {
         if (_stageBgm is null || AppManager.Audio.GetNameBGM() == _stageBgm.m_Name)
@@ -95,7 +95,7 @@ public sealed partial class Scene_Battle
         }
     }
 
-    /// <summary>The fight grows hotter on the next bar line.</summary>
+    /// <summary>Switches to faster music on the next bar.</summary>
     private static void PlayMusicOfLastMinute()
     {
         if (AppManager.Audio.IsPlayBGM() && LoadMusic(LastMusic) is { } music)
@@ -104,6 +104,6 @@ public sealed partial class Scene_Battle
         }
     }
 
-    /// <param name="name">With its bundle where a story has chosen the tune.</param>
+    /// <param name="name">Includes the bundle if a story has chosen the music.</param>
     private static SoundClip LoadMusic(string name) => AppManager.Resource.LoadAudioOnce(name.Contains('/') ? name : "sound/" + name);
 }

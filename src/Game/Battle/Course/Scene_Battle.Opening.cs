@@ -2,17 +2,17 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>From the closed curtain to the first move: who meets whom, the way down to the field, and the call.</content>
+/// <content>From the closed curtain to the start: the opponents, zooming in on the field, and the call.</content>
 [UsesAnimation("UI_battle_start", Sets = "pattern help start", Awaits = "zoom zoom_time end")]
 [UsesAnimation("UI_battle_call", Sets = "pattern start", Awaits = "end")]
 public sealed partial class Scene_Battle
 {
     private const float CurtainSeconds = 0.3f;
 
-    /// <summary>Everything that stands on the field; unseen until the call.</summary>
+    /// <summary>All units on the field; invisible until the call.</summary>
     public Group m_Node_Stage_Unit;
 
-    /// <summary>What surrounds them: auras, shields and marks.</summary>
+    /// <summary>The units' effects: auras, shields and marks.</summary>
     public Group m_Node_Stage_Effect;
 
     private Node _eventCall;

@@ -6,16 +6,16 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>What the server hears of the battle: its result and log, also on behalf of players that the computer plays.</content>
+/// <content>Reports to the server: the battle's result and log, also for computer players.</content>
 public sealed partial class Scene_Battle
 {
-    /// <summary>The report with its answer; none for battles that the server doesn't know.</summary>
+    /// <summary>The report with its response; null for battles that the server doesn't know.</summary>
     public SERVER_TASK_BATTLE_RESULT m_TaskBattleResult { get; private set; }
 
-    /// <summary>The last report that went out: a lost connection ends the scene, but the result is still to be counted.</summary>
+    /// <summary>The last report sent: a lost connection ends the scene, but the result still has to be processed.</summary>
     public static SERVER_TASK_BATTLE_RESULT s_LastReport { get; set; }
 
-    /// <summary>The battle's recording is about to be sent.</summary>
+    /// <summary>Whether the battle's recording is being prepared for sending.</summary>
     private bool _replaySaving;
 
     private bool IsReported => Plan.RoomName.Length > 0;
@@ -63,7 +63,7 @@ public sealed partial class Scene_Battle
         Run(SaveReplay());
     }
 
-    /// <summary>One recording is enough for everybody, so who leads the room sends it.</summary>
+    /// <summary>One recording is enough, so the room's leader sends it.</summary>
     private IEnumerator SaveReplay()
     {
         if (Plan.ReplayMode == ReplayMode.RECORD_REPLAY && Line is not { IsMaster: false })
@@ -77,7 +77,7 @@ public sealed partial class Scene_Battle
         }
     }
 
-    /// <summary>Players who could become friends, as the server reads them.</summary>
+    /// <summary>Players who could become friends, in the server's format.</summary>
     private string Companions()
     {
         var others = m_DefTeam.m_PlayerList.Where(player => player != m_MyPlayer);
@@ -115,7 +115,7 @@ public sealed partial class Scene_Battle
         }
     }
 
-    /// <summary>Nobody else speaks for them, and nobody waits for the answers.</summary>
+    /// <summary>No other client reports for them, and nothing waits for the responses.</summary>
     private void ReportForComputers(int opponentID)
     {
         if (Line is { IsMaster: false } || !Plan.BattleType.HasStandIns())
@@ -125,7 +125,7 @@ public sealed partial class Scene_Battle
 
         foreach (var player in m_DefTeam.m_PlayerList.Concat(m_DefTeam.GetOpponentTeam().m_PlayerList))
         {
-            // Also who has left speaks for themselves.
+            // Human players report themselves, even after leaving.
             if (Plan.Seats[player.m_PlayerNo].Type == eGameMode.HUMAN || player == m_MyPlayer)
             {
                 continue;
@@ -149,7 +149,7 @@ public sealed partial class Scene_Battle
         Context.Info.m_EndFlg = true;
     }
 
-    /// <summary>A battle that was left before its end leaves a log at least.</summary>
+    /// <summary>If a battle was left before its end, at least its log is sent.</summary>
     private void SendBattleLog()
     {
         if (IsReported && !Context.Info.m_EndFlg)

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>The result and the windows that follow it, one after another, to the end of the scene.</content>
+/// <content>The result and the windows that follow it, until the scene ends.</content>
 [UsesAnimation(
     "UI_battle_play_result_01",
     Sets = "result story_state multi multi_chance replay OKbutton p1_k_dead p1_g_dead p1_h_dead p2_k_dead p2_g_dead p2_h_dead",
@@ -70,7 +70,7 @@ public sealed partial class Scene_Battle
         }
     }
 
-    /// <summary>One step on towards the way home.</summary>
+    /// <summary>Advances to the next step after the result.</summary>
     private void SetResultNext()
     {
         if (m_State == eState.RESULT_WAIT)
@@ -115,8 +115,8 @@ public sealed partial class Scene_Battle
         }
     }
 
-    /// <summary>Opens a window once the server has answered, and goes on when the player has closed it.</summary>
-    /// <param name="answer">None for battles that the server doesn't know.</param>
+    /// <summary>Opens a window when the server has responded, and continues when the player has closed it.</summary>
+    /// <param name="answer">Null for battles that the server doesn't know.</param>
     private void ShowWindow(AppServerTask answer, Action open)
     {
         if (_eventUI.IsAlive())
@@ -164,7 +164,7 @@ public sealed partial class Scene_Battle
         return message;
     }
 
-    /// <summary>The home opens the episode again, and before it the unit that the player wants to grow.</summary>
+    /// <summary>The home screen opens the episode again, and before it the unit that the player wants to upgrade.</summary>
     private void Show(StoryAdvice advice)
     {
         var message = ShowMessage(advice.Text);
@@ -205,7 +205,7 @@ public sealed partial class Scene_Battle
         window.SetupAll(rewards, "mesBattle_Rewards_Title");
     }
 
-    /// <summary>Offers the friendship of those who took part, as long as the player has places for friends.</summary>
+    /// <summary>Offers to befriend the other players, as long as the player has free places for friends.</summary>
     private void ShowPeople()
     {
         var friends = m_TaskBattleResult.m_FRIEND_INFO;
@@ -221,7 +221,7 @@ public sealed partial class Scene_Battle
         window.Setup(friends.GetNum_Waku(), friends.m_MaxFriend, m_TaskBattleResult.m_CanFriendList);
     }
 
-    /// <summary>Leaves the battle, however it went; only the first call counts.</summary>
+    /// <summary>Leaves the battle in any state; only the first call counts.</summary>
     public void End() => Leave(Plan.WayBack);
 
     private void Leave(AppManager.eScene next)
@@ -248,7 +248,7 @@ public sealed partial class Scene_Battle
 
         if (next == AppManager.eScene.Battle)
         {
-            // Whoever comes back to a battle plays the same one again.
+            // Returning to the battle scene plays the same battle again.
             AppManager.GameData.Battle = new ChosenBattle(Plan);
         }
 

@@ -4,25 +4,25 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <content>
-/// What the battle is at, from the opening to the way home. It moves with the ticks of the lockstep, before the players' commands are
-/// carried out; whatever a state waits for is asked anew in each tick.
+/// The states of the battle scene, from the opening until it ends. They advance with the ticks of the lockstep, before the players'
+/// commands run; a state's conditions are checked in each tick.
 /// </content>
 [UsesAnimation("Battle_Interface", Sets = "start end", States = "UI_battle_info_out")]
 public sealed partial class Scene_Battle
 {
-    /// <summary>Banners and the result stand here; the battle doesn't go on to the result while something does.</summary>
+    /// <summary>Parent of banners and the result; the battle only continues to the result when it is empty.</summary>
     public Node m_Node_UI;
 
-    /// <summary>Announcements during the battle, and the windows after it.</summary>
+    /// <summary>Parent of announcements during the battle, and of the windows after it.</summary>
     public Node m_Node_Chat;
 
-    /// <summary>What the player has in hand and at the top of the screen.</summary>
+    /// <summary>The player's cards and the header.</summary>
     public Animator m_Node_Info;
 
-    /// <summary>What fills the screen now: the opening, the winners, the result or a window.</summary>
+    /// <summary>What currently fills the screen: the opening, the winners, the result or a window.</summary>
     private Node _eventUI;
 
-    /// <summary>Battle time at which the present state began, or may go on.</summary>
+    /// <summary>Battle time at which the current state began, or may continue.</summary>
     private float _stateTime;
 
     public enum eState
@@ -112,7 +112,7 @@ public sealed partial class Scene_Battle
         }
     }
 
-    /// <summary>A new instance of a template below one of the scene's nodes.</summary>
+    /// <summary>Creates an instance of a template below one of the scene's nodes.</summary>
     internal static Node Open(string template, Node parent)
     {
         var node = AppManager.Resource.Global_Prefab(template);
@@ -122,7 +122,7 @@ public sealed partial class Scene_Battle
     }
 
     /// <summary>
-    /// For animations that the battle waits for: it has to go on in the same tick on every computer, however many frames that one shows.
+    /// For animations that the battle waits for: they must end in the same tick on every client, whatever its frame rate.
     /// </summary>
     private static void MoveByTick(Animator animation)
     {

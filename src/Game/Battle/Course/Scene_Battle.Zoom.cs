@@ -2,13 +2,13 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>The field lies far and soft behind the banners, and near and sharp in battle.</content>
+/// <content>The field is distant and blurred behind the banners, and close and sharp during the battle.</content>
 public sealed partial class Scene_Battle
 {
     private const float CameraSizeStart = 11;
     private const float MaxBlurSize = 5;
 
-    /// <summary>Blur and the like, for players who want them.</summary>
+    /// <summary>Blur and similar effects, for players who enable them.</summary>
     public Component[] m_PostEffects = [];
 
     /// <summary>Darkens the field behind the result.</summary>
@@ -16,14 +16,13 @@ public sealed partial class Scene_Battle
 
     private float _cameraSizeFixed;
 
-    /// <summary>The cameras look a little below the middle in battle, so that the hand covers nothing.</summary>
+    /// <summary>During the battle the cameras look slightly below the centre, so that the cards cover nothing.</summary>
     private float _cameraHeight;
 
     private float _blurRate;
 
     private IEnumerable<Camera> FieldCameras => [m_StageCamera, m_UnitCamera];
 
-    /// <summary>Enables or disables every post-processing component.</summary>
     public void SetPostEffect(bool enable)
     {
         foreach (var effect in m_PostEffects)
@@ -38,7 +37,7 @@ public sealed partial class Scene_Battle
         _cameraHeight = m_StageCamera.Node.LocalPosition.Y;
     }
 
-    /// <param name="near">From 0, the whole land, to 1, the battlefield.</param>
+    /// <param name="near">From 0, showing the whole landscape, to 1, showing the battlefield.</param>
     private void SetZoom(float near)
     {
         foreach (var camera in FieldCameras)

@@ -2,12 +2,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Tells players who have lost an episode what would help: what they can pay for now comes first.</summary>
-/// <param name="UnitID">Who can grow right away, which the text asks about; 0 for nobody.</param>
+/// <summary>Advice for players who have lost an episode, starting with what they can afford now.</summary>
+/// <param name="UnitID">The unit to upgrade, which the text asks about; 0 for none.</param>
 public sealed record StoryAdvice(string Text, int UnitID = 0)
 {
-    /// <param name="deck">Ids of the cards that have fought; 0 where the deck has a gap.</param>
-    /// <param name="level">What the episode is made for.</param>
+    /// <param name="deck">Ids of the cards used in the battle; 0 for empty slots.</param>
+    /// <param name="level">The recommended level of the episode.</param>
     public static StoryAdvice Of(T_USER_DATA player, IReadOnlyCollection<int> deck, int level)
     {
         var (cards, others) = (new List<UNIT_INFO>(), new List<UNIT_INFO>());

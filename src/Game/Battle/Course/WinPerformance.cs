@@ -4,19 +4,19 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The winner's units cheer, the best of them in front.</summary>
+/// <summary>The winner's units celebrate, with the best one in front.</summary>
 public sealed class WinPerformance : Component
 {
-    /// <summary>The place of the unit that had to make way for the best one.</summary>
+    /// <summary>Slot for the unit that the best one has replaced.</summary>
     private const int ExtraSlot = 8;
 
-    /// <summary>Names the one in front.</summary>
+    /// <summary>Label that marks the unit in front.</summary>
     public Node m_Ribbon;
 
-    /// <summary>What the one in front has done.</summary>
+    /// <summary>Why the unit is in front.</summary>
     public Label m_Why;
 
-    /// <summary>All of them shine, except where an episode could have been won to the full.</summary>
+    /// <summary>All are lit, except for those missing to an episode's complete victory.</summary>
     public Picture[] m_Stars = [];
 
     public void Setup(BattleOutcome outcome, List<int> deck, int missingStars)

@@ -4,7 +4,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>One number over the field. Its animation ends with <see cref="End"/>.</summary>
+/// <summary>A number above the field. Its animation calls <see cref="End"/> at the end.</summary>
 public sealed class Battle_UnitNum : Component
 {
     private const float MostScatter = 0.2f;
@@ -17,14 +17,14 @@ public sealed class Battle_UnitNum : Component
 
     private int _heal;
 
-    /// <summary>Numbers of one unit fly apart, so that each can be read.</summary>
+    /// <summary>Several numbers of one unit spread out, to stay readable.</summary>
     public void SetDamage(int damage, bool isOwn)
     {
         Node.LocalPosition += new Vector3(Scatter(), Scatter(), 0);
         Show(damage.ToString(CultureInfo.InvariantCulture), isOwn ? m_OwnDamage : m_OpposingDamage);
     }
 
-    /// <summary>Those who are healed together share a number.</summary>
+    /// <summary>Units healed together share one number.</summary>
     public void AddHeal(int heal, bool isOwn)
     {
         _heal += heal;

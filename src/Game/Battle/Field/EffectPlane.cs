@@ -2,19 +2,19 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Where an effect is drawn.</summary>
+/// <summary>The layer on which an effect is drawn.</summary>
 public enum EffectPlane
 {
-    /// <summary>Among those who stand on the field.</summary>
+    /// <summary>Among the units.</summary>
     Figures,
 
-    /// <summary>Below all of them.</summary>
+    /// <summary>Below all units.</summary>
     Ground,
 
-    /// <summary>In front of all of them.</summary>
+    /// <summary>In front of all units.</summary>
     Front,
 
-    /// <summary>Over everything.</summary>
+    /// <summary>In front of everything.</summary>
     Interface
 }
 
@@ -23,7 +23,7 @@ internal static class EffectPlanes
     private const int BackGround = 3;
     private const int MainCanvas = 5;
 
-    /// <summary>The plane that a skill's row names as the effect's parent.</summary>
+    /// <summary>The plane for the effect's parent, as set in the skill's row.</summary>
     public static EffectPlane PlaneOf(this EffectInfo effect) =>
         effect.parent_index switch
         {

@@ -3,16 +3,13 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>
-/// Gives out the effects of the battlefield and takes back those that are over, for the next of their kind: in a crowd a hundred of them
-/// come and go in every second.
-/// </summary>
+/// <summary>Pools the effects of the battlefield: in a crowded battle, a hundred of them start and end every second.</summary>
 public sealed class EffectStore : Component
 {
     private readonly Dictionary<string, Stack<FieldEffect>> _waiting = [];
     private readonly List<FieldEffect> _released = [];
 
-    /// <summary>Starts an effect. None when there is none of that name.</summary>
+    /// <summary>Starts an effect. Null if there is none with that name.</summary>
     public FieldEffect Take(string name, Spot at, EffectPlane plane = EffectPlane.Figures)
     {
         var effect = _waiting.TryGetValue(name, out var alike) && alike.Count > 0 ? alike.Pop() : Make(name);

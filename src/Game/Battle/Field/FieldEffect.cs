@@ -6,8 +6,8 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// An effect on the battlefield: it stands among the figures, and its parts called "Ground" lie below all of them. Whoever has released or
-/// ended it lets go of it: afterwards it serves somebody else, see <see cref="EffectStore"/>.
+/// An effect on the battlefield. It is drawn among the units, and its parts called "Ground" below all of them. Don't use it after releasing
+/// or ending it, as it is then reused; see <see cref="EffectStore"/>.
 /// </summary>
 public sealed class FieldEffect
 {
@@ -15,18 +15,18 @@ public sealed class FieldEffect
     private const int GroundLayer = 2;
     private const int InterfaceLayer = 0;
 
-    /// <summary>Parts with this tag shrink in a crowd. Those that say how far an effect reaches never do.</summary>
+    /// <summary>Tag of parts that shrink in a crowd. Parts that show an effect's range never do.</summary>
     private const string RisingPart = "Rising";
     private const float SmallestRise = 0.6f;
 
-    /// <summary>Parts with these tags say whose effect it is, see <see cref="SetSide"/>.</summary>
+    /// <summary>Tags of parts that show the effect's side; see <see cref="SetSide"/>.</summary>
     private const string OwnPart = "Own";
     private const string OpposingPart = "Opposing";
 
-    /// <summary>In front of the figures that stand at the same place.</summary>
+    /// <summary>In front of units at the same position.</summary>
     private const float Nearer = 0.3f;
 
-    /// <summary>In front of everybody on the field.</summary>
+    /// <summary>In front of all units.</summary>
     private const float Nearest = 12;
 
     private readonly EffectStore _store;
@@ -39,10 +39,10 @@ public sealed class FieldEffect
 
     private EffectPlane _plane;
 
-    /// <summary>As it is painted.</summary>
+    /// <summary>Original size.</summary>
     private readonly Vector3 _size;
 
-    /// <summary>Parts that hide whoever stands behind them.</summary>
+    /// <summary>Parts that cover units behind them.</summary>
     private readonly (Node Node, Vector3 Size)[] _rising;
 
     private readonly (Node Node, bool IsOwn)[] _sides;
@@ -68,25 +68,25 @@ public sealed class FieldEffect
         _rising = [.. node.SelfAndBelow().Where(part => part.Tag == RisingPart).Select(part => (part, part.LocalScale))];
     }
 
-    /// <summary>Joins two points, for effects that are a line.</summary>
+    /// <summary>For effects that connect two points.</summary>
     public Lines Lines { get; }
 
     public string Name => _node.Name;
 
-    /// <summary>Nothing of it flies any more.</summary>
+    /// <summary>Whether none of its particles are left.</summary>
     public bool IsOver => !Particles.AnyBusy(_node);
 
-    /// <param name="shift">Where it shows from there, for what belongs to a figure that has made room for others.</param>
+    /// <param name="shift">Offset for effects on a unit whose figure was moved aside.</param>
     public void Place(Spot at, Vector3 shift = default) => _node.LocalPosition = _plane == EffectPlane.Interface
         ? new Vector3(Scene_Battle.Instance.ToInterface(at), 0)
         : Scene_Battle.Instance.ToView(at, _plane == EffectPlane.Front ? Nearest : Nearer) + shift;
 
-    /// <param name="angle">In degrees, clockwise from how it is drawn.</param>
+    /// <param name="angle">In degrees, clockwise from the original orientation.</param>
     public void Turn(float angle) => _node.LocalAngle = -angle;
 
     public void Scale(float scale) => _node.LocalScale = _size * new Vector3(scale, scale, 1);
 
-    /// <summary>Shows it in the colour of a side, for effects that have one for each.</summary>
+    /// <summary>Shows the parts for a side, in effects that have both.</summary>
     public void SetSide(bool isOwn)
     {
         foreach (var (part, isOwnPart) in _sides)
@@ -95,7 +95,7 @@ public sealed class FieldEffect
         }
     }
 
-    /// <summary>Tells its animation something; what it doesn't know is ignored.</summary>
+    /// <summary>Sets an animation parameter; unknown ones are ignored.</summary>
     public void Set(string flag, int value)
     {
         if (_animator.IsAlive() && _animator.Has(flag))
@@ -104,7 +104,7 @@ public sealed class FieldEffect
         }
     }
 
-    /// <summary>For effects that count something.</summary>
+    /// <summary>For effects that show a number.</summary>
     public void SetNumber(int number) => _number.Text = number.ToString(CultureInfo.InvariantCulture);
 
     public void SetSpeed(float speed)
@@ -115,10 +115,10 @@ public sealed class FieldEffect
         }
     }
 
-    /// <summary>It plays to its end, and goes.</summary>
+    /// <summary>Lets it play to its end and then reuses it.</summary>
     public void Release() => _store.PutAwayWhenOver(this);
 
-    /// <summary>Ends what would last: by its animation, or, for what flies, at once, while its trail fades.</summary>
+    /// <summary>Ends a lasting effect: through its animation, or by removing its particles, while trails fade.</summary>
     public void End()
     {
         Release();
@@ -138,7 +138,7 @@ public sealed class FieldEffect
         }
     }
 
-    /// <summary>Gone at once.</summary>
+    /// <summary>Removes it immediately.</summary>
     public void Remove() => _store.PutAway(this);
 
     internal void Show(Spot at, EffectPlane plane)
@@ -165,6 +165,6 @@ public sealed class FieldEffect
         _node.Active = true;
     }
 
-    /// <summary>Hidden animations and particles start over when they are shown again.</summary>
+    /// <summary>Hidden animations and particles restart when they are shown again.</summary>
     internal void Hide() => _node.Active = false;
 }

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Effects that end by themselves.</summary>
+/// <summary>Effects that end on their own.</summary>
 public sealed class FieldEffects : Component, IBattleShow
 {
     private const int AtTarget = 7;
@@ -17,7 +17,7 @@ public sealed class FieldEffects : Component, IBattleShow
     public void CreateSideEffect(Battle_StageUnit unit, string ownEffect, string otherEffect, Spot at) =>
         Make(Scene_Battle.Instance.IsOwnSide(unit) ? ownEffect : otherEffect, at);
 
-    /// <summary>Fingers leave no ripples in a battle, so this one tells whose skill comes.</summary>
+    /// <summary>Taps show no ripples during a battle, so this one shows which unit uses its skill.</summary>
     public void TapSkillOrdered(Battle_StageUnit unit) =>
         AppManager.Instance.ClickEffectOneShot(Scene_Battle.Instance.ToInterface(unit.GetPosBody()));
 

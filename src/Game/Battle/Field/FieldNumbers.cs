@@ -4,18 +4,18 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Numbers that rise from those who are hurt, healed or paid.</summary>
+/// <summary>Numbers above units that are damaged or healed, and for action power.</summary>
 public sealed class FieldNumbers : Component, IBattleShow
 {
     private const float AboveHead = 0.1f;
 
-    /// <summary>Clear of the names over those who have just come.</summary>
+    /// <summary>Above the names of new units.</summary>
     private const float AbovePlate = 1.3f;
 
-    /// <summary>In front of every figure.</summary>
+    /// <summary>In front of all units.</summary>
     private const float Nearer = 30;
 
-    /// <summary>Whoever is healed so soon after a neighbour adds to the neighbour's number.</summary>
+    /// <summary>Heals at this distance from a recent one are added to its number.</summary>
     private const float Together = 1.2f;
     private const float AtOnce = 0.3f;
 
@@ -50,7 +50,7 @@ public sealed class FieldNumbers : Component, IBattleShow
     public void PushMessage_PlusCost(Battle_Player player, Spot at, int points) =>
         Make("unit_push_cost", at).Get<Battle_UnitNum>().SetCost(points);
 
-    /// <summary>The player at this client sees what a card has cost.</summary>
+    /// <summary>Shows the local player the card's cost.</summary>
     public void CardLeavesHand(Battle_Player player, UNIT_INFO card, Vec2 pos)
     {
         if (player == Scene_Battle.Instance.m_MyPlayer)

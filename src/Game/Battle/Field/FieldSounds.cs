@@ -3,18 +3,18 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>What the battlefield sounds like.</summary>
+/// <summary>The sounds of the battlefield.</summary>
 public sealed class FieldSounds : Component, IBattleShow
 {
     private const int MostAlikeAtOnce = 3;
     private const float AtOnce = 0.08f;
 
-    /// <summary>When a sound was last begun by somebody, and by how many since.</summary>
+    /// <summary>When each sound was last started, and how often since.</summary>
     private readonly Dictionary<string, (float Time, int Count)> _begun = [];
 
     private const float FadeSeconds = 0.3f;
 
-    /// <summary>Sounds that go on until their owner ends them.</summary>
+    /// <summary>Sounds that play until their owner stops them.</summary>
     private readonly Dictionary<object, SoundPlay> _loops = [];
 
     public void PlaySE(string soundName)
@@ -55,7 +55,7 @@ public sealed class FieldSounds : Component, IBattleShow
 
     public void PushMessage_PlusCost(Battle_Player player, Spot at, int points) => PlaySE("SE_BT_skill_731_bar");
 
-    /// <summary>Nothing on the field goes on sounding once the battle is decided.</summary>
+    /// <summary>Fades out all looping sounds when the battle is decided.</summary>
     public void FadeLoops()
     {
         foreach (var loop in _loops.Values.Where(loop => loop.IsAlive()))
@@ -66,7 +66,7 @@ public sealed class FieldSounds : Component, IBattleShow
         _loops.Clear();
     }
 
-    /// <summary>Winds swell and fade.</summary>
+    /// <summary>The volume of the wind changes.</summary>
     protected override void OnStep()
     {
         foreach (var (owner, loop) in _loops)
@@ -107,7 +107,7 @@ public sealed class FieldSounds : Component, IBattleShow
         }
     }
 
-    /// <summary>A whole troop that strikes at once would only be loud.</summary>
+    /// <summary>Limits identical sounds at the same moment, which would only be loud.</summary>
     private bool IsTooMany(string soundName)
     {
         var (time, count) = _begun.GetValueOrDefault(soundName);

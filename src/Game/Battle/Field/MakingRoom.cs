@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Quillmoor.Game;
 
-/// <summary>Lets what would lie on each other in the picture part, each a little from where it belongs.</summary>
+/// <summary>Moves overlapping images apart, slightly away from their real positions.</summary>
 internal static class MakingRoom
 {
-    /// <summary>Parts of the way that they move in a second, apart and back.</summary>
+    /// <summary>Fractions of the distance moved per second, apart and back.</summary>
     private const float Parting = 8;
     private const float Returning = 3;
 
-    /// <summary>The step that one makes away from another; the other makes the same backwards.</summary>
-    /// <param name="way">From the other.</param>
-    /// <param name="room">How far apart they have enough of it.</param>
+    /// <summary>The step that moves an image away from another one; the other one moves by the opposite.</summary>
+    /// <param name="way">The vector from the other image.</param>
+    /// <param name="room">The distance at which they no longer overlap.</param>
     public static Vector2 StepApart(Vector2 way, float room, float time)
     {
         var distance = way.Length();

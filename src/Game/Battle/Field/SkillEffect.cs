@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>One effect that stays with a skill, and follows what the battle says about it.</summary>
+/// <summary>One managed effect of a skill, which follows the battle's state.</summary>
 internal sealed class SkillEffect
 {
     private const int OnSkill = 1;
@@ -32,7 +32,7 @@ internal sealed class SkillEffect
         Animate();
     }
 
-    /// <summary>The name of a dangerous floor in its animation.</summary>
+    /// <summary>Name of a dangerous floor's flag in its animation.</summary>
     private string FloorName => _skill.m_SkillType switch
     {
         SkillType.EF_GIMMICK_FLOOR_DAMAGE_A => "toge",
@@ -42,7 +42,7 @@ internal sealed class SkillEffect
         _ => null,
     };
 
-    /// <summary>Some things tremble as they fly.</summary>
+    /// <summary>Some projectiles wobble.</summary>
     private float Flicker => _skill.m_SkillData.m_Flicker ? MathF.Sin(_skill.FlownPart * Flickers * MathF.Tau) * FlickerAngle - FlickerAngle / 2 : 0;
 
     public static Spot PlaceOf(Battle_StageSkill skill, EffectObjectInfo effect)
@@ -57,7 +57,7 @@ internal sealed class SkillEffect
         };
     }
 
-    /// <summary>As it is made. Some turn on from there.</summary>
+    /// <summary>The initial angle. Some effects keep turning from there.</summary>
     public static float FirstAngleOf(Battle_StageSkill skill, EffectInfo effect)
     {
         var flight = AngleOf(Scene_Battle.Instance.ToView(skill.m_MoveVec));
@@ -71,7 +71,7 @@ internal sealed class SkillEffect
 
     public bool IsOf(Battle_StageSkill skill) => _skill == skill;
 
-    /// <summary>False when it is over: it is gone, or plays its end on its own.</summary>
+    /// <summary>False when it has ended; it was then removed, or plays its end on its own.</summary>
     public bool Follow()
     {
         var isOnCaster = _effect.m_Info.parent_index == OnCaster;
@@ -105,12 +105,12 @@ internal sealed class SkillEffect
 
     private static float AngleOf(Vector2 way) => MathF.Atan2(way.X, way.Y) * (180 / MathF.PI);
 
-    /// <summary>The head of a line flies to its target, and stays with it from then on.</summary>
+    /// <summary>The end of a line flies to its target and then stays with it.</summary>
     private Spot EndOfLine() => _skill.m_TargetUnit.IsAlive() && Vec2.Distance(_skill.m_NowPos, _skill.m_LastTargetPos) < Arrived
         ? _skill.m_TargetUnit.GetPosBody()
         : new Spot(_skill.m_NowPos, _skill.m_Height);
 
-    /// <summary>What flies looks to where it moves on the screen, so that an arrow rises and dips with its arc.</summary>
+    /// <summary>Projectiles point in the direction they move on the screen, so an arrow follows its arc.</summary>
     private void Turn(Vector3 place)
     {
         var way = new Vector2(place.X - _place.X, place.Y - _place.Y);

@@ -4,14 +4,14 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Effects that stay with their skill: what flies, what lies on the ground, and what hangs on a unit.</summary>
+/// <summary>Effects that stay with their skill: projectiles, effects on the ground, and effects on a unit.</summary>
 public sealed class SkillEffects : Component, IBattleShow
 {
     private readonly List<SkillEffect> _effects = [];
 
     public EffectStore m_Store;
 
-    /// <summary>Some effects are only for the player who cast them, or only for the others.</summary>
+    /// <summary>Some effects are only visible to the player who used the skill, or only to the others.</summary>
     public static bool IsSeenHere(Battle_StageSkill skill, EffectInfo effect)
     {
         var isMine = skill.m_Player.IsHuman && skill.m_Player == Scene_Battle.Instance.m_MyPlayer;

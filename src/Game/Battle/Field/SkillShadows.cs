@@ -4,7 +4,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>The shadows of what flies over the field.</summary>
+/// <summary>The shadows of projectiles.</summary>
 public sealed class SkillShadows : Component, IBattleShow
 {
     private readonly Dictionary<Battle_StageSkill, Node> _shadows = [];

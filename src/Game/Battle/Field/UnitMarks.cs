@@ -4,14 +4,14 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Marks that follow a unit until the battle takes them off, and the spot to which the player has sent the king.</summary>
+/// <summary>Marks that follow a unit until the battle removes them, and the destination of the player's king.</summary>
 public sealed class UnitMarks : Component, IBattleShow
 {
     private const string TargetMark = "mark_target01a";
 
     public EffectStore m_Store;
 
-    /// <summary>By the unit and what the mark says, a <see cref="UnitMark"/> or the <see cref="ColorAnim"/> that set it.</summary>
+    /// <summary>By unit and kind of mark: a <see cref="UnitMark"/>, or the <see cref="ColorAnim"/> that set it.</summary>
     private readonly Dictionary<(Battle_StageUnit Unit, Enum Mark), (FieldEffect Picture, Spot Offset)> _marks = [];
 
     public void AddMark(Battle_StageUnit unit, UnitMark mark, string effectName, Spot at, float speed)
@@ -25,7 +25,7 @@ public sealed class UnitMarks : Component, IBattleShow
 
     public void EndMark(Battle_StageUnit unit, UnitMark mark) => End(unit, mark);
 
-    /// <summary>Who will be hit, healed or guarded by what the player is about to do.</summary>
+    /// <summary>Marks units that the player's next action would hit, heal or guard.</summary>
     public void SetColorAnim(Battle_StageUnit unit, ColorAnim anim)
     {
         switch (anim)
@@ -35,7 +35,7 @@ public sealed class UnitMarks : Component, IBattleShow
                 Add(unit, anim, TargetMark, unit.m_Pos)?.Set("small", isSmall ? 1 : 0);
                 break;
             case ColorAnim.TARGET_OFF or ColorAnim.HEAL_TARGET_OFF or ColorAnim.GUARD_TARGET_OFF:
-                // Each follows the one that it ends.
+                // Each value follows the one that it ends.
                 End(unit, anim - 1);
                 break;
         }

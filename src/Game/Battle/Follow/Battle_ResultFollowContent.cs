@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Somebody whom the player has met. A tap leaves a paw print, which stays.</summary>
+/// <summary>A player met in a battle. Tapping adds a paw print, which can't be removed.</summary>
 [UsesAnimation(Sets = "stamped")]
 public sealed class Battle_ResultFollowContent : Component
 {
@@ -38,6 +38,6 @@ public sealed class Battle_ResultFollowContent : Component
         _followWindow.CalcNumMaxCheck();
     }
 
-    /// <summary>Grey as long as the player has no place for another friend.</summary>
+    /// <summary>Grey while the player has no free place for another friend.</summary>
     public void ShowWhetherOpen(bool isOpen) => Util.SetGrey(m_Button, !isOpen);
 }

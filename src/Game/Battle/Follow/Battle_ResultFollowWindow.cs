@@ -3,10 +3,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The people whom the player has met in a battle; those who get a paw print are asked for their friendship.</summary>
+/// <summary>The players met in a battle; those marked with a paw print get a friend request.</summary>
 public sealed class Battle_ResultFollowWindow : Battle_ResultBaseWindow
 {
-    /// <summary>Friends with the chosen ones among them, and how many there may be.</summary>
+    /// <summary>Number of friends including the marked players, and the maximum.</summary>
     public Label m_Text;
 
     public ShortList m_ListNode;
@@ -15,10 +15,10 @@ public sealed class Battle_ResultFollowWindow : Battle_ResultBaseWindow
     private int _profileNum;
     private int _profileMax;
 
-    /// <summary>No place is left for another friend.</summary>
+    /// <summary>Whether no place is left for another friend.</summary>
     public bool IsNmMaxCheck => CountChecked() >= _profileMax;
 
-    /// <param name="used">Places that friends and requests take up already.</param>
+    /// <param name="used">Places taken by friends and requests.</param>
     public void Setup(int used, int most, IReadOnlyList<T_USER_PROFILE> people)
     {
         (_profileNum, _profileMax) = (used, most);
@@ -42,7 +42,7 @@ public sealed class Battle_ResultFollowWindow : Battle_ResultBaseWindow
     {
         foreach (var row in _contentList.Where(row => row.IsCheck && row.Profile.m_UserID > 0))
         {
-            // Nobody waits for the answer, but a refusal is told.
+            // Nothing waits for the response, but a refusal is shown.
             new SERVER_TASK_FRIEND_CTRL().RequestPush(row.Profile.m_UserID, static () => { });
         }
 

@@ -4,7 +4,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>What a player can pay with.</summary>
+/// <summary>Shows a player's action power.</summary>
 [UsesAnimation("ActionGauge", Sets = "action used full flash short")]
 public sealed class ActionGauge : Component, IBattleShow
 {
@@ -14,10 +14,10 @@ public sealed class ActionGauge : Component, IBattleShow
 
     private int _playerGaugeNumNow = -1;
 
-    /// <summary>None as long as nobody's cards are shown.</summary>
+    /// <summary>Null while no player's cards are shown.</summary>
     public Battle_Player Player { get; set; }
 
-    /// <summary>The player was given something.</summary>
+    /// <summary>Called when the player gains action power.</summary>
     public void PushMessage_PlusCost(Battle_Player player, Spot at, int points)
     {
         if (player == Player)
@@ -26,7 +26,7 @@ public sealed class ActionGauge : Component, IBattleShow
         }
     }
 
-    /// <summary>Says that the player can't pay yet.</summary>
+    /// <summary>Shows that the player can't pay yet.</summary>
     public void ShowShortage() => m_Animator.SetTrigger("short");
 
     protected override void OnStep()

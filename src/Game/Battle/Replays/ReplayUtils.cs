@@ -4,13 +4,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Makes a text of a battle, and a battle of the text: for recordings, and for those who come to watch in the middle.</summary>
+/// <summary>Converts battles to text and back, for recordings and for late spectators.</summary>
 public static class ReplayUtils
 {
-    /// <summary>Bytes that a text may unpack to. The longest battle of four needs a part of them.</summary>
+    /// <summary>Maximum size in bytes of a decompressed text, more than the longest battle of four needs.</summary>
     private const int LongestReplay = 8 * 1024 * 1024;
 
-    /// <summary>Takes a moment, and may be done on another thread.</summary>
+    /// <summary>Takes a moment, and may run on another thread.</summary>
     public static string SaveRecordString(BattlePlan plan, ReplayRecord record)
     {
         var text = azSerializer.Serialize(new REPLAY_DATA
@@ -29,8 +29,8 @@ public static class ReplayUtils
     }
 
     /// <summary>
-    /// The battle, to be watched by somebody. None when the text is damaged, or when it comes from a version of the game in which the same
-    /// deeds led to another battle.
+    /// The battle for a spectator. Null if the text is damaged, or comes from a version of the game in which the same inputs led to a
+    /// different battle.
     /// </summary>
     public static BattlePlan LoadData(string text) =>
         TryRead(text, out var data) && IsPlayable(data) && MakePlan(data) is var plan && plan.ReadRecord() is not null ? plan : null;
@@ -46,7 +46,7 @@ public static class ReplayUtils
             m_unit_Info_List = [.. seat.Units.Skip(Battle_Player.MainUnits).Select(Copy)],
         };
 
-        // The battle has changed the values of those who were on the field.
+        // The battle has changed the values of the units that were on the field.
         setup.TakeParamFromTables(isComputer: seat.Type == eGameMode.CPU);
         return setup;
     }
@@ -80,7 +80,7 @@ public static class ReplayUtils
 
     private static int PlayersPerTeam(REPLAY_DATA data) => data.m_BattleType.IsMulti() || data.m_TagMatchBattleLevel != 0 ? 2 : 1;
 
-    /// <summary>With units that have changed since, it would be another battle.</summary>
+    /// <summary>If the units have changed since, the battle would be a different one.</summary>
     private static bool IsAsInTables(SetupUserData setup, bool isComputer)
     {
         var recorded = azSerializer.Serialize(setup);

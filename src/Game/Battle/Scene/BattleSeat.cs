@@ -8,17 +8,17 @@ public sealed record BattleSeat
 {
     private readonly string _name = "";
 
-    /// <summary>0 for players that the server doesn't know.</summary>
+    /// <summary>0 for players unknown to the server.</summary>
     public int UserID { get; init; }
 
-    /// <summary>What the player at this machine calls them: those whom the computer plays have a name in each language.</summary>
+    /// <summary>The name for the local player; computer players have one in each language.</summary>
     public string Name { get => RecordContext.NameOf(_name, EnglishName); init => _name = value; }
 
     public string EnglishName { private get; init; } = "";
 
     public int EmblemID { get; init; }
 
-    /// <summary>For the emblem that shows it. Recorded battles have none: anybody may have written them.</summary>
+    /// <summary>For emblems with a picture. Empty for recorded battles, as their data can't be trusted.</summary>
     public string PictureURL { get; init; } = "";
 
     /// <summary>The player's title.</summary>
@@ -30,10 +30,10 @@ public sealed record BattleSeat
 
     public bool IsDeveloper { get; init; }
 
-    /// <summary>The posts that are taken: some stages do without a healer or a guard.</summary>
+    /// <summary>The leaders that are present; some stages have no healer or guard.</summary>
     public eJobTitle[] Posts { get; init; } = [eJobTitle.KING, eJobTitle.HEALER, eJobTitle.GUARD];
 
-    /// <summary>King, healer and guard, then the deck in the order in which it is played.</summary>
+    /// <summary>King, healer and guard, then the deck in playing order.</summary>
     public List<UNIT_INFO> Units { get; init; } = [];
 
     public static BattleSeat Of(SetupUserData setup, eGameMode type, eJobTitle[] posts) => new()
@@ -51,7 +51,7 @@ public sealed record BattleSeat
         Units = [.. setup.Units],
     };
 
-    /// <summary>What a recording tells of the player.</summary>
+    /// <summary>The player's data in a recording.</summary>
     public PLAYER_INFO Describe() => new()
     {
         m_UserID = UserID,

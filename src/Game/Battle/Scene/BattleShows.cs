@@ -4,10 +4,8 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>
-/// Hands everything that a battle shows to all views below a node: every component there that is an <see cref="IBattleShow"/>.
-/// </summary>
-/// <param name="isHurrying">While the battle makes up for minutes, what lasts only for a moment isn't shown at all.</param>
+/// <summary>Forwards the battle's events to all views below a node: every component that implements <see cref="IBattleShow"/>.</summary>
+/// <param name="isHurrying">While a late spectator's battle catches up, short events aren't shown.</param>
 public sealed class BattleShows(Node scene, Func<bool> isHurrying = null) : IBattleShow
 {
     private readonly IBattleShow[] _views = [.. scene.AllBelow<IBattleShow>()];
@@ -96,7 +94,7 @@ public sealed class BattleShows(Node scene, Func<bool> isHurrying = null) : IBat
             }
             catch (Exception error)
             {
-                // The battle and the other views go on, or this client would no longer see what the others see.
+                // The battle and the other views must continue, or this client's battle would diverge.
                 var component = (Component)view;
                 component.Node.World.Faults.Report(component, error);
             }

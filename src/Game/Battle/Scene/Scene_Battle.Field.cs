@@ -6,47 +6,47 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <content>
-/// The battlefield as this client sees it. The battle counts in field coordinates, in which the first team stands at negative y; whoever
-/// plays for the other side sees them turned round. The field's middle is the world's.
+/// The battlefield as seen by this client. The battle uses field coordinates with the first team at negative y; for players on the other
+/// side the view is rotated. The field's centre is the world's origin.
 /// </content>
 public sealed partial class Scene_Battle
 {
     private const string TutorialMusic = "BGM_battle";
 
-    /// <summary>Shows the ground and what lies on it.</summary>
+    /// <summary>Draws the ground and everything lying on it.</summary>
     public Camera m_StageCamera;
 
-    /// <summary>Shows units and effects, those in front over those behind.</summary>
+    /// <summary>Draws units and effects, sorted by depth.</summary>
     public Camera m_UnitCamera;
 
-    /// <summary>The ground, and all that stands, flies and shines over it.</summary>
+    /// <summary>The ground, and all units and effects on it.</summary>
     public Node m_Node_Field;
 
     public Node m_Node_BackGround;
 
     private StageLayout _stageLayout;
 
-    /// <summary>The picture is turned round, so that the local player's side is near.</summary>
+    /// <summary>Whether the view is rotated to show the local player's side in front.</summary>
     public bool m_ReverseFlg { get; private set; }
 
-    /// <summary>Where a point of the field shows.</summary>
+    /// <summary>Converts a field position to view coordinates.</summary>
     public Vector2 ToView(Vec2 pos) => m_ReverseFlg ? new Vector2(-pos.X, -pos.Y) : new Vector2(pos.X, pos.Y);
 
-    /// <summary>The point of the field that shows there.</summary>
+    /// <summary>Converts view coordinates to a field position.</summary>
     public Vec2 ToField(Vector2 view) => m_ReverseFlg ? new Vec2(-view.X, -view.Y) : new Vec2(view.X, view.Y);
 
-    /// <summary>A place for the unit camera: what stands farther up is farther away.</summary>
-    /// <param name="nearer">Brings it in front of what stands lower by as much.</param>
+    /// <summary>A position for the unit camera: higher up on the screen is farther away.</summary>
+    /// <param name="nearer">Draws it in front of things that are lower by up to this amount.</param>
     public Vector3 ToView(Spot spot, float nearer = 0)
     {
         var ground = ToView(spot.Ground);
         return new Vector3(ground.X, ground.Y + spot.Height, ground.Y - nearer);
     }
 
-    /// <summary>The place of the interface that lies over a point of the field.</summary>
+    /// <summary>The interface coordinates above a point of the field.</summary>
     public Vector2 ToInterface(Spot spot) => ReferenceScreen.ToUnits(m_UnitCamera.ToScreen(ToView(spot)));
 
-    /// <summary>The point of the field that is under the player's finger.</summary>
+    /// <summary>The field position under the pointer.</summary>
     public Vec2 GetInputToStagePos()
     {
         var touch = AppManager.Input.GetNowPos_UI() * ReferenceScreen.PixelsPerUnit + new Vector2(ReferenceScreen.Width, ReferenceScreen.Height) / 2;
@@ -54,7 +54,7 @@ public sealed partial class Scene_Battle
         return ToField(new Vector2(place.X, place.Y));
     }
 
-    /// <summary>The unit belongs to the side that is shown as one's own.</summary>
+    /// <summary>Whether the unit belongs to the side shown as the player's own.</summary>
     public bool IsOwnSide(Battle_StageUnit unit) => unit.m_Player.GetFieldSide() == OwnSide;
 
     private void BuildStage()

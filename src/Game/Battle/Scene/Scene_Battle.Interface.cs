@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>The parts of the interface that need each other.</content>
+/// <content>The parts of the interface that refer to each other.</content>
 public sealed partial class Scene_Battle
 {
     public Battle_PlayerDeck m_PlayerDeck;
@@ -12,13 +12,13 @@ public sealed partial class Scene_Battle
     public BattleControls m_Controls;
     public WatchingControls m_WatchingControls;
 
-    /// <summary>Hints to the player; none before the opening.</summary>
+    /// <summary>Hints for the player; null before the opening.</summary>
     public Event_Battle_Guide m_Event_Battle_Guide { get; private set; }
 
-    /// <summary>Somebody plays here, and may.</summary>
+    /// <summary>Whether the local player can act now.</summary>
     public bool IsHandFree => m_MyPlayer is not null && Context.DecidesFor(m_MyPlayer) && !Context.IsSerifExec && !Context.EndOfTheMatch;
 
-    /// <summary>The back key asks whether to leave; nobody walks out on another player.</summary>
+    /// <summary>The back key asks whether to leave, but not in a battle with other players.</summary>
     public override bool AndroidBack()
     {
         if (m_MyPlayer is not null && (!Plan.BattleType.IsPlayedAlone() || Plan.BattleType == eBattleType.TUTORIAL))

@@ -5,8 +5,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <content>
-/// The battle moves with the ticks of the lockstep, whatever the frame rate. What the scene itself does to the battle belongs into
-/// <see cref="ExecState"/>, which runs at the start of every tick.
+/// The battle advances with the ticks of the lockstep, independent of the frame rate. Everything that the scene itself does to the battle
+/// belongs in <see cref="ExecState"/>, which runs at the start of every tick.
 /// </content>
 public sealed partial class Scene_Battle : ISimpleSyncBehaviour
 {
@@ -17,13 +17,13 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
     private int _stepsInFrame;
 
     /// <summary>
-    /// Pauses, ends and hurries the battle, and carries messages to the other clients; none until the battle has been built.
+    /// Pauses, ends and speeds up the battle, and connects it to the other clients; null until the battle has been built.
     /// </summary>
     public SimpleSyncManager m_SimpleSyncManager { get; private set; }
 
     private readonly HashSet<Component> _holders = [];
 
-    /// <summary>The battle stands still until everybody who holds it has let go, or is gone.</summary>
+    /// <summary>Pauses the battle until all holders have released it or are gone.</summary>
     public void Hold(Component holder)
     {
         _holders.Add(holder);
@@ -38,7 +38,7 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
         }
     }
 
-    /// <summary>For buttons that pause a battle and let it go on.</summary>
+    /// <summary>For buttons that pause and resume a battle.</summary>
     public void ToggleHold(Component holder)
     {
         if (_holders.Contains(holder))
@@ -51,7 +51,7 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
         }
     }
 
-    /// <summary>Shows a message for which the battle stands still, however the player closes it.</summary>
+    /// <summary>Shows a message and pauses the battle until the player closes it, in whatever way.</summary>
     public Menu_MessagePopup HoldForMessage(Menu_MessagePopup.eMode mode, string text, Action callback)
     {
         var message = AppManager.Instance.PopupMessage(mode, M_MESSAGE_MULTI_DICT.GetText(text), callback).Get<Menu_MessagePopup>();
@@ -59,7 +59,7 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
         return message;
     }
 
-    /// <summary>A fault of the scene must not keep the battle from its tick.</summary>
+    /// <summary>An exception in the scene must not stop the battle's tick.</summary>
     void ISimpleSyncBehaviour.OnSyncedUpdate()
     {
         try
@@ -72,7 +72,7 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
         }
     }
 
-    /// <summary>The picture keeps step with the battle: it stands still in a pause and hurries with a quick replay.</summary>
+    /// <summary>Animations run at the battle's speed: they stop in a pause and speed up with a fast replay.</summary>
     void ISimpleSyncBehaviour.OnAlwaysUpdate()
     {
         m_Node_Field.Pace = m_SimpleSyncManager.IsPaused() ? 0 : m_SimpleSyncManager.GetGameSpeed();
@@ -89,7 +89,8 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
         _stepsInFrame = _stepFrame == Time.Frame ? _stepsInFrame + 1 : 1;
         _stepFrame = Time.Frame;
 
-        // A long frame makes up for many steps at once. But nobody can answer before it is over, and a battle that nobody else is in waits.
+        // A long frame runs several steps at once. Other clients can't respond within it, so waiting more than once is pointless; and a
+        // battle without other players needn't catch up fully.
         var isShared = Context.IsShared && !IsReplay;
         if (isShared ? _stepsInFrame == 1 || !m_SimpleSyncManager.IsWaiting : _stepsInFrame <= MostStepsAlone)
         {

@@ -6,31 +6,31 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>The others in the room: waiting for them before the battle, going on without them, and what they say.</content>
+/// <content>The other players in the room: waiting for them before the battle, continuing without them, and their chat stamps.</content>
 public sealed partial class Scene_Battle
 {
     private const int CloseAcceptanceTime = 30;
     private const float NoticeSeconds = 3;
 
-    /// <summary>Shows while the others' moves come late.</summary>
+    /// <summary>Shown while other players' inputs are late.</summary>
     public Node m_WifiLow;
 
-    /// <summary>None for a battle with a plan of its own.</summary>
+    /// <summary>Null for a battle that starts with a complete plan.</summary>
     private BattleExchange _exchange;
 
     private bool _hasMatchingFailed;
     private eAcceptance _acceptance = eAcceptance.BATTLE_INIT;
     private bool _hasLostSomebody;
 
-    /// <summary>Others wait for what is played here.</summary>
+    /// <summary>Whether other players take part in the battle.</summary>
     private bool IsAmongPeople => m_MyPlayer is not null && Plan.Seats.Count(seat => seat.Type == eGameMode.HUMAN) > 1;
 
     private static RelayConnectManager Relay => AppManager.GetConnectManager;
 
-    /// <summary>The line to the others; none for a battle without a room.</summary>
+    /// <summary>The connection to the other clients; null for a battle without a room.</summary>
     private RelayClient Line => _exchange is null && _visit is null ? null : Relay.Client;
 
-    /// <summary>In every frame, also while the battle waits.</summary>
+    /// <summary>Called in every frame, even while the battle waits.</summary>
     public override void ExecScene()
     {
         m_WifiLow.Active = m_MyPlayer is not null && m_State <= eState.MAIN && m_SimpleSyncManager.IsUnstable();
@@ -38,10 +38,10 @@ public sealed partial class Scene_Battle
         LetGoOfThoseWhoAreGone();
     }
 
-    /// <summary>Says something to the others.</summary>
+    /// <summary>Sends a chat stamp to the other clients.</summary>
     public void SendChatStamp(int stamp) => Line?.Tell(SceneEvent.CHAT_STAMP, stamp);
 
-    /// <summary>True once somebody has failed to come; the player then looks for others.</summary>
+    /// <summary>True if a player has failed to arrive; the local player then returns to matchmaking.</summary>
     private bool MatchingTimeout()
     {
         if (!_hasMatchingFailed && _exchange?.HasFailed == true)
@@ -69,10 +69,10 @@ public sealed partial class Scene_Battle
         }
     }
 
-    /// <summary>The computer plays on for whoever is gone.</summary>
+    /// <summary>The computer takes over for the lost player.</summary>
     void ISimpleSyncBehaviour.OnPlayerDisconnection(int playerId) => _hasLostSomebody = true;
 
-    /// <summary>In every tick.</summary>
+    /// <summary>Called in every tick.</summary>
     private void UpdateRoom()
     {
         UpdateAcceptance();
@@ -90,7 +90,7 @@ public sealed partial class Scene_Battle
         m_Event_Battle_Guide.Close();
     }
 
-    /// <summary>This client has lost its own line: nobody else sees what happens here from now on.</summary>
+    /// <summary>This client has lost its own connection, so the other players no longer see what happens here.</summary>
     private void SetErrorDisconnected()
     {
         if (m_State <= eState.MAIN && !Context.EndOfTheMatch && IsAmongPeople)
@@ -99,7 +99,7 @@ public sealed partial class Scene_Battle
         }
     }
 
-    /// <summary>Who watches may come while the battle is young, and no side has lost its last king.</summary>
+    /// <summary>Spectators may join early in the battle, as long as no side has lost its last king.</summary>
     private void UpdateAcceptance()
     {
         var acceptance = m_State < eState.MAIN ? eAcceptance.BATTLE_INIT
@@ -140,7 +140,7 @@ public sealed partial class Scene_Battle
         }
     }
 
-    /// <summary>None for who watches: the first of them has the number that the computer's player has here.</summary>
+    /// <summary>Null for spectators: the first one has the same number as the computer player here.</summary>
     private Battle_Player FindPerson(int id) =>
         Context.Players.Find(player => player.m_NetworkPlayerID == id && Plan.Seats[player.m_PlayerNo].Type == eGameMode.HUMAN);
 }

@@ -5,7 +5,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>Setting up behind the closed curtain: who plays, what has to be loaded, and who stands on the field from the start.</content>
+/// <content>Setup behind the closed curtain: the players, the resources to load, and the first units on the field.</content>
 public sealed partial class Scene_Battle
 {
     private readonly ResourcePreload _preload = new();
@@ -13,7 +13,7 @@ public sealed partial class Scene_Battle
 
     public SoundDataXml SoundList => _preload.GetSoundList();
 
-    /// <summary>Begins to load what a unit that comes later looks and sounds like.</summary>
+    /// <summary>Starts loading the images and sounds of a unit that appears later.</summary>
     public void PreloadUnit(int unitID) => _preload.PreloadUnit(unitID);
 
     public override bool InitScene()
@@ -49,7 +49,7 @@ public sealed partial class Scene_Battle
         StartLockstep();
         SetPostEffect(AppPlayerPrefs.Data.m_Option_PostEffect);
 
-        // The curtain opens on the first banner.
+        // The curtain opens with the first banner.
         m_FadeSkipFlag = true;
     }
 

@@ -5,29 +5,31 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>Battles that the player doesn't fight: recorded ones, and those of others.</content>
+/// <content>Battles without the local player: replays, and those of other players.</content>
 public sealed partial class Scene_Battle
 {
-    /// <summary>Bytes in a second that visitors may cost, half of what the relay takes from a player.</summary>
+    /// <summary>Limit for data sent to spectators in bytes per second, half of what the relay accepts from a player.</summary>
     private const double BytesForVisitors = 128 * 1024;
 
     private readonly HashSet<int> _visitors = [];
     private double _nextWelcome;
 
-    /// <summary>None for those who play.</summary>
+    /// <summary>Null for players.</summary>
     private BattleVisit _visit;
 
     private bool _isEndTold;
 
     private SERVER_TASK_BATTLE_WATCH _taskBattleWatch;
 
-    /// <summary>A recorded battle plays here.</summary>
+    /// <summary>Whether this is a replay.</summary>
     public bool IsReplay => Plan.ReplayMode == ReplayMode.LOAD_REPLAY;
 
-    /// <summary>Others fight, and the player looks on.</summary>
+    /// <summary>Whether the player watches a running battle.</summary>
     public bool IsWatchGame => Plan.LocalPlayerNo < 0 && !IsReplay;
 
-    /// <summary>Whose hand can be seen on a side: the player's own, and in a replay everybody's but that of bosses.</summary>
+    /// <summary>
+    /// The player whose cards are visible on a side: the local player, or in a replay the players of both sides except bosses.
+    /// </summary>
     public Battle_Player FindCardOwner(bool isNear) =>
         Context is null ? null
         : IsReplay && isNear ? m_DefTeam.m_PlayerList.Find(IsOneself) ?? m_DefTeam.GetTeamLeader()
@@ -35,15 +37,15 @@ public sealed partial class Scene_Battle
         : isNear ? m_MyPlayer
         : null;
 
-    /// <summary>People in the room who don't fight.</summary>
+    /// <summary>Number of spectators in the room.</summary>
     public int CountWatchers() => Context is null ? 0 : Line?.Room.Watchers.Length ?? 0;
 
-    /// <summary>Plays the same replay again.</summary>
+    /// <summary>Starts the same replay again.</summary>
     public void SetReplayOneMore() => Leave(AppManager.eScene.Battle);
 
     /// <summary>
-    /// Tells somebody who has come to watch what has happened until now. Once is enough: they hear of the rest. Many who come together are
-    /// told one after the other, or the relay would take this client for one that floods it.
+    /// Sends a new spectator the battle so far. Once is enough, as later inputs reach them anyway. Several spectators are served one after
+    /// the other, or the relay would treat this client as flooding.
     /// </summary>
     private void Welcome(int visitor)
     {
@@ -76,7 +78,7 @@ public sealed partial class Scene_Battle
         _taskBattleWatch.Request();
     }
 
-    /// <summary>True once it is clear that there is nothing to watch; the player is told, and goes home.</summary>
+    /// <summary>True if there turns out to be nothing to watch; the player is told and returns to the home screen.</summary>
     private bool VisitTimeout()
     {
         if (_visit?.HasFailed == true && _setup.IsRunning)
@@ -88,7 +90,7 @@ public sealed partial class Scene_Battle
         return _visit?.HasFailed == true;
     }
 
-    /// <summary>A battle whose players are gone, or out of reach, has no end that could be seen.</summary>
+    /// <summary>A watched battle has no visible end if its players are gone or out of reach.</summary>
     private void CheckWatching()
     {
         if (IsWatchGame && m_State <= eState.MAIN && !_isEndTold && (m_SimpleSyncManager.State == SyncState.ENDED || Line?.IsOver == true))

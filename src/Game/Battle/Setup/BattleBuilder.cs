@@ -3,16 +3,16 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Builds a battle out of its plan, with or without somebody to show it.</summary>
+/// <summary>Builds a battle from its plan, with or without a view.</summary>
 public static class BattleBuilder
 {
-    /// <summary>Whoever plays for people, or beside them, does it well.</summary>
+    /// <summary>The computer plays at full strength on a side with human players.</summary>
     private const float BestAILevel = 1;
 
-    /// <summary>How far from the middle each of two kings stands.</summary>
+    /// <summary>Distance of each of two kings from the middle.</summary>
     private const float BesidePartner = 1.8f;
 
-    /// <summary>The field and the players, with nobody on the field yet.</summary>
+    /// <summary>Creates the field and the players, without any units.</summary>
     public static BattleContext Build(BattlePlan plan, StageLayout stage, IBattleShow show)
     {
         var settings = new BattleSettings
@@ -42,7 +42,7 @@ public static class BattleBuilder
         return context;
     }
 
-    /// <summary>Kings, healers, guards and bosses take their posts.</summary>
+    /// <summary>Puts kings, healers, guards and bosses at their posts.</summary>
     public static void PutFirstUnits(BattleContext context, BattlePlan plan)
     {
         foreach (var player in context.Players)
@@ -67,7 +67,7 @@ public static class BattleBuilder
     }
 
     /// <summary>
-    /// Partners stand side by side. In the first chapter nobody guards the king, who moves over so that he and his healer stand evenly.
+    /// Two partners stand side by side. In the first chapter there is no guard, so the king moves to keep it and its healer centred.
     /// </summary>
     private static float GetPostShift(Battle_Player player, BattlePlan plan)
     {

@@ -2,15 +2,15 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What a player brings into a battle.</summary>
+/// <summary>The units that a player brings into a battle.</summary>
 /// <param name="Leaders">King, healer and guard.</param>
-/// <param name="Cards">In the order in which they are played.</param>
-/// <param name="Text">What the server is told about it: the cards by their places in the deck.</param>
+/// <param name="Cards">In playing order.</param>
+/// <param name="Text">Description for the server: the cards by their slots in the deck.</param>
 public sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, string Text)
 {
     private static readonly eMainUnit[] LeaderTitles = [eMainUnit.King, eMainUnit.Healer, eMainUnit.Guard];
 
-    /// <summary>The player's own deck. What a stage or an event adds comes first.</summary>
+    /// <summary>The player's own deck, after any cards added by a stage or an event.</summary>
     public static BattleDeck Own(BattleTerms terms, int slot)
     {
         var leaders = LeaderTitles.Select(title => FindLeader(title, terms.LevelOfOwnLeader(title))).ToList();
@@ -27,17 +27,19 @@ public sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, 
             : Make(leaders, AtLevels(BestOfEach(own, added)), AtLevels(BestOfEach(added, own)), shuffles: true);
     }
 
-    /// <summary>The deck of a computer player. It leads with the same king as the player, and is a little weaker than it says.</summary>
+    /// <summary>
+    /// The deck of a computer player. It has the same king as the local player, and is slightly weaker than its levels suggest.
+    /// </summary>
     public static BattleDeck Computer(BattleTerms terms, T_NPC_DATA computer) =>
         Computer(title => terms.LevelOfComputersLeader(title, computer), terms.CardsOfComputer(computer), shuffles: terms.Tutorial is null);
 
-    /// <summary>The same for those whom two players meet together.</summary>
+    /// <summary>The same for the opponents that two players fight together.</summary>
     public static BattleDeck Computer(TagMatch match) => Computer(match.LevelOf, match.Cards, shuffles: true);
 
     public static UnitInfo Level(T_UNIT_DATA unit) =>
         new() { ID = unit.m_UnitID, CLASS_LV = unit.m_ClassID, LV = unit.m_Level, SKILL_LV = unit.m_Skill };
 
-    /// <summary>A unit at a given level, whether or not the player owns it.</summary>
+    /// <summary>A unit at the given level, whether or not the player owns it.</summary>
     public static UNIT_INFO Unit(int id, UnitInfo level)
     {
         var info = AppManager.GameData.FindMakeUnitInfo(id) ?? throw new KeyNotFoundException($"There is no unit {id}.");
@@ -57,7 +59,7 @@ public sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, 
         return Make(leaders, cards, [], shuffles);
     }
 
-    /// <summary>Without a level it keeps the one that the player has given it.</summary>
+    /// <summary>Without a level, the leader has the player's own.</summary>
     private static UNIT_INFO FindLeader(eMainUnit title, UnitInfo level)
     {
         var id = AppManager.UserData.GetMainUnitID(title);
@@ -66,7 +68,7 @@ public sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, 
 
     private static List<UNIT_INFO> AtLevels(IEnumerable<UnitInfo> cards) => [.. cards.Select(card => Unit(card.ID, card))];
 
-    /// <summary>A card that the story lends, and that the player has as well, is as good as the better one in everything.</summary>
+    /// <summary>If the story lends a card that the player also owns, each of its values is the better of the two.</summary>
     private static IEnumerable<UnitInfo> BestOfEach(UnitInfo[] cards, UnitInfo[] others) =>
         cards.Select(card => cards.Concat(others).Where(same => same.ID == card.ID).ToArray()).Select(same => new UnitInfo
         {

@@ -8,14 +8,14 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// What the players of a room tell each other before the battle: who brings which units, and how far everybody is. Nothing is lost on the
-/// way, so everything is said once; only whoever waits says again and again that they are there.
+/// The setup messages between the players of a room before the battle: their units, and how far each client is. Messages aren't lost, so
+/// each is sent once; only waiting clients send repeated heartbeats.
 /// </summary>
 public sealed class BattleExchange
 {
     private const int NoTagMatch = -1;
 
-    /// <summary>Bytes that a set-up may unpack to.</summary>
+    /// <summary>Maximum size in bytes of a decompressed setup.</summary>
     private const int LongestSetup = 1024 * 1024;
 
     private const float MatchingTimeoutLimit = 30;
@@ -30,18 +30,18 @@ public sealed class BattleExchange
 
     private SetupUserData[] _setups;
 
-    /// <summary>By frame time: a computer that was held up itself hasn't waited for the others.</summary>
+    /// <summary>Measured in frame time, so that the client's own delays don't count as waiting for others.</summary>
     private float? _waitsSince;
 
-    /// <summary>Whether somebody has said what the others wait for.</summary>
+    /// <summary>Whether a player has sent what the others wait for.</summary>
     private Func<RelayMember, bool> _isThere = _ => true;
 
     private bool _isDeceived;
 
-    /// <param name="client">None for a battle without a room.</param>
-    /// <param name="people">In the order of their numbers; the computer's players sit behind them.</param>
-    /// <param name="seats">Of people and computers.</param>
-    /// <param name="terms">Everybody has to keep to them.</param>
+    /// <param name="client">Null for a battle without a room.</param>
+    /// <param name="people">In the order of their numbers; the computer players follow.</param>
+    /// <param name="seats">Number of human and computer players.</param>
+    /// <param name="terms">The rules that all players must follow.</param>
     public BattleExchange(RelayClient client, RelayMember[] people, int seats, BattleTerms terms)
     {
         _brought = new BroughtUnits(people, terms.AddedCards, terms.CommonLevel);
@@ -56,26 +56,28 @@ public sealed class BattleExchange
         }
     }
 
-    /// <summary>By the players' numbers.</summary>
+    /// <summary>By player number.</summary>
     public IReadOnlyList<SetupUserData> Setups => _setups;
 
-    /// <summary>Whom the players meet together; none when they meet each other. Known as soon as the first of them is.</summary>
+    /// <summary>
+    /// The opponents that two players fight together; null if they fight each other. Known from the room leader's first message on.
+    /// </summary>
     public M_TAG_MATCH_DATA TagMatch { get; private set; }
 
-    /// <summary>Somebody has left before the battle began, or keeps the others waiting for too long.</summary>
+    /// <summary>Whether a player left before the battle began, or keeps the others waiting for too long.</summary>
     public bool HasFailed => _client is not null
         && (_client.IsOver
             || _isDeceived
             || Time.Now - _waitsSince > _limit
             || _people.Any(HasLeft));
 
-    /// <summary>Because of whom it has failed; nobody when this client's own line is lost.</summary>
+    /// <summary>The players who caused the failure; empty if this client's own connection was lost.</summary>
     public IEnumerable<RelayMember> Absentees =>
         _client.IsOver ? [] : _people.Where(person => HasLeft(person) || !_isThere(person) || (_isDeceived && person == _people[0]));
 
     /// <summary>
-    /// Says that this client has come to a step, and waits for the others. The relay takes whoever is silent for lost as soon as the battle waits
-    /// for them.
+    /// Reports that this client has reached a step, and waits for the others. Once the battle waits for a client, the relay treats it as
+    /// lost if it is silent.
     /// </summary>
     public IEnumerator Reach(SceneEvent step)
     {
@@ -108,17 +110,17 @@ public sealed class BattleExchange
         _client?.Tell(SceneEvent.SETUP_DATA, azSerializer.Serialize(setup));
     }
 
-    /// <summary>To be said by whoever leads the room, before anything about players.</summary>
+    /// <summary>Sent by the room's leader before any player data.</summary>
     public void SendBattleMode(M_TAG_MATCH_DATA match)
     {
         SetupBattleMode(match);
         _client?.Tell(SceneEvent.BATTLE_MODE, match?.No ?? NoTagMatch);
     }
 
-    /// <summary>Compares what the leader has said with what the server says.</summary>
+    /// <summary>Compares the leader's message with the server's response.</summary>
     public void CheckBattleMode(M_TAG_MATCH_DATA match) => _isDeceived |= match != TagMatch;
 
-    /// <summary>Waits until it is known who sits on the first seats.</summary>
+    /// <summary>Waits until the players of the first seats are known.</summary>
     public IEnumerator AllPlayerSetupEnd(int seats) =>
         WaitFor(person => Enumerable.Range(0, seats).All(seat => _setups[seat] is not null || !MaySpeakFor(person.Id, seat)));
 
@@ -136,7 +138,7 @@ public sealed class BattleExchange
         _waitsSince = null;
     }
 
-    /// <summary>The computer's players take seats behind those who fight together.</summary>
+    /// <summary>Adds seats for the computer players behind the two who fight together.</summary>
     private void SetupBattleMode(M_TAG_MATCH_DATA match)
     {
         if (match is not null && TagMatch is null && _setups.Length == Game.TagMatch.PlayersPerTeam)
@@ -174,11 +176,11 @@ public sealed class BattleExchange
         }
     }
 
-    /// <summary>Everybody speaks for themselves, and who leads the room for the computer's players.</summary>
+    /// <summary>Clients send only their own data, and the room's leader also that of the computer players.</summary>
     private bool MaySpeakFor(int sender, int seat) => seat >= 0 && seat < _setups.Length
         && (seat < _people.Length ? _people[seat].Id == sender : _people[0].Id == sender);
 
-    /// <summary>Who somebody is, the server has said; what their units can do, the tables.</summary>
+    /// <summary>The players' profiles come from the server, and their units' values from the tables.</summary>
     private bool IsPlayable(SetupUserData setup)
     {
         var isComputer = setup.m_ID >= _people.Length;

@@ -7,8 +7,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Makes the plan for the battle that the player has chosen: brings the decks of all players together, and tells the server that the
-/// battle starts. The computer plays for those who are missing; whoever leads the room asks the server for them.
+/// Creates the plan for the selected battle: it collects the decks of all players and reports the start to the server. The computer
+/// replaces missing players; the room's leader requests them from the server.
 /// </summary>
 internal sealed class BattlePreparation
 {
@@ -20,12 +20,12 @@ internal sealed class BattlePreparation
     private readonly RelayMember[] _people;
     private readonly int _ownNo;
 
-    /// <summary>The server knows the battle by this name.</summary>
+    /// <summary>The battle's name on the server.</summary>
     private readonly string _roomName;
 
     private List<T_NPC_DATA> _computers = [];
 
-    /// <summary>None where players meet each other.</summary>
+    /// <summary>Null if players fight each other.</summary>
     private TagMatch _tagMatch;
 
     public BattlePreparation(ChosenBattle battle)
@@ -42,7 +42,7 @@ internal sealed class BattlePreparation
 
     public BattleExchange Exchange { get; }
 
-    /// <summary>There once <see cref="Run"/> is through.</summary>
+    /// <summary>Set when <see cref="Run"/> has finished.</summary>
     public BattlePlan Plan { get; private set; }
 
     private int PlayersPerTeam => _tagMatch is null ? _rule.m_PlayerNum_Team : TagMatch.PlayersPerTeam;
@@ -105,7 +105,7 @@ internal sealed class BattlePreparation
         m_WinPoint = computer.m_ArenaPoint,
     };
 
-    /// <summary>Says on the loading screen how far it is. Who plays for themselves has nobody to wait for.</summary>
+    /// <summary>Shows the progress on the loading screen, except in battles without other players.</summary>
     private void Tell(string label)
     {
         if (!_room.m_BattleType.IsPlayedAlone())
@@ -136,7 +136,7 @@ internal sealed class BattlePreparation
         }
     }
 
-    /// <summary>The next of the computer's players take their seats, up to the given one.</summary>
+    /// <summary>Adds the next computer players, up to this seat.</summary>
     private void SeatComputers(List<BattleDeck> decks, int end)
     {
         while (decks.Count < _computers.Count && _people.Length + decks.Count < end)
@@ -156,7 +156,7 @@ internal sealed class BattlePreparation
         m_unit_Info_List = deck.Cards,
     });
 
-    /// <summary>Names the others as well, those on the side of the player at this client first.</summary>
+    /// <summary>Also lists the other players, starting with the local player's side.</summary>
     private SERVER_TASK_BATTLE_START Report(int seat, BattleDeck deck)
     {
         var ids = Exchange.Setups.Select(setup => setup.m_playerInfo.m_UserID).ToArray();

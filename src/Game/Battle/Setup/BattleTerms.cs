@@ -5,7 +5,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What the kind of battle says about levels, cards and the strength of the computer.</summary>
+/// <summary>The rules of a kind of battle for levels, cards and the computer's strength.</summary>
 public sealed class BattleTerms
 {
     private const int CardsOfStage = 8;
@@ -13,7 +13,7 @@ public sealed class BattleTerms
 
     private readonly ChosenBattle _battle;
 
-    /// <summary>None where everybody fights at their own level.</summary>
+    /// <summary>Null if all units fight at their own level.</summary>
     private readonly PowerLimit _limit;
 
     public BattleTerms(ChosenBattle battle)
@@ -31,15 +31,15 @@ public sealed class BattleTerms
 
     public M_TUTORIAL_BATTLE_STAGE Tutorial { get; }
 
-    /// <summary>Whom a stage puts against the player; none where players or their decks meet.</summary>
+    /// <summary>The opponents of a stage; null in battles against players or their decks.</summary>
     public OpponentLayout Opponent { get; }
 
-    /// <summary>Who leads the other side of a stage; none where players or their decks meet.</summary>
+    /// <summary>Name of a stage's leader; null in battles against players or their decks.</summary>
     public string OpponentName => Story is not null ? StoryOpponent()
         : Opponent is { BOSS: [var boss, ..] } ? M_UNIT_PARAM_DICT.Instance.Find(boss.ID)?.GetName()
         : null;
 
-    /// <summary>Cards that come on top of the player's own.</summary>
+    /// <summary>Cards added to the player's own.</summary>
     public UnitInfo[] AddedCards => Story?.ADD_UNIT
         ?? (_battle.EVENT_BATTLE_LIMIT_DATA is { IsHelpUnitEnabel: true } limit
             ? [.. limit.HelpUnitID.Select(id => Level(id, limit.HelpUnitLimitClass, limit.HelpUnitLimitLevel, limit.HelpUnitLimitSkill))]
@@ -47,7 +47,7 @@ public sealed class BattleTerms
 
     private eBattleType Type => _battle.Room.m_BattleType;
 
-    /// <summary>How well the computer plays, from 0 to 1.</summary>
+    /// <summary>The computer's skill, from 0 to 1.</summary>
     public float AILevel => Type switch
     {
         eBattleType.STORY or eBattleType.EVENT_DURN => Opponent?.AILV ?? 1,
@@ -57,14 +57,12 @@ public sealed class BattleTerms
         _ => 1,
     };
 
-    /// <summary>
-    /// The level at which everybody's cards fight in a competition or event, the computer's, too; none when they keep their own.
-    /// </summary>
+    /// <summary>The level of all cards in a competition or event, including the computer's; null if they keep their own.</summary>
     public UnitInfo CommonLevel(int id) => _limit?.IsLimitEnable() == true
         ? Level(id, _limit.PowerLimitClass, _limit.PowerLimitLevel, _limit.PowerLimitSkill)
         : null;
 
-    /// <summary>None for the one that the player has given it.</summary>
+    /// <summary>Null to use the player's own.</summary>
     public UnitInfo LevelOfOwnLeader(eMainUnit title)
     {
         if (Tutorial is null)
@@ -117,7 +115,7 @@ public sealed class BattleTerms
             .Concat(AddedCards);
     }
 
-    /// <summary>Those of the leaders who stand on the field.</summary>
+    /// <summary>The leaders that are on the field.</summary>
     public eJobTitle[] PostsOf(bool isComputer)
     {
         if (Type.IsMulti())
@@ -142,7 +140,7 @@ public sealed class BattleTerms
         return [.. posts.OfType<eJobTitle>()];
     }
 
-    /// <summary>Nearly always the same; some episodes have their own.</summary>
+    /// <summary>Usually the same; some episodes have their own.</summary>
     private string StoryOpponent()
     {
         const string usual = "mesStory_Opponent";
@@ -156,7 +154,7 @@ public sealed class BattleTerms
         var wanted => wanted + 1,
     };
 
-    /// <summary>No unit is of a lower class than its row.</summary>
+    /// <summary>A unit's class is at least that of its row.</summary>
     private static UnitInfo Level(int id, int unitClass, int level, int skill) => new()
     {
         ID = id,

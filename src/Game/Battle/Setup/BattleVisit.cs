@@ -7,8 +7,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// How somebody comes to watch a battle in the middle: they enter its room and ask whoever leads it for everything that has happened. What
-/// happens from then on they hear like everybody else there.
+/// Joins a running battle as a spectator: it enters the room and requests the inputs so far from the room's leader. Later inputs arrive as
+/// for all others in the room.
 /// </summary>
 public sealed class BattleVisit
 {
@@ -21,7 +21,7 @@ public sealed class BattleVisit
     private int? _asked;
     private bool _isUnreadable;
 
-    /// <param name="watchedUserID">Stands near.</param>
+    /// <param name="watchedUserID">The player whose side is shown in front.</param>
     public BattleVisit(RelayClient client, int watchedUserID)
     {
         _client = client;
@@ -29,13 +29,13 @@ public sealed class BattleVisit
         client.SceneEventRaised += OnEventDataReceived;
     }
 
-    /// <summary>There once <see cref="Run"/> is through.</summary>
+    /// <summary>Set when <see cref="Run"/> has finished.</summary>
     public BattlePlan Plan { get; private set; }
 
-    /// <summary>Nobody is left who could tell, or they don't.</summary>
+    /// <summary>Whether no player is left to send the record, or none has responded in time.</summary>
     public bool HasFailed => Plan is null && (_client.IsOver || _isUnreadable || _client.Leader is null || Time.Now > _deadline);
 
-    /// <summary>Says on the loading screen how far it is.</summary>
+    /// <summary>Shows the progress on the loading screen.</summary>
     public IEnumerator Run()
     {
         AppManager.Instance.Load_Message("mesCom_ParticipantInfo", waitFont: false);

@@ -3,15 +3,15 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Whether the players of a room can have what they bring: their own units, as they have grown, and as many as a deck has.
+/// Checks whether the players of a room can have the units they bring: their own, at their levels, and no more than a deck holds.
 /// </summary>
-/// <param name="lent">Cards that everybody gets on top.</param>
-/// <param name="commonLevel">The level at which everybody's unit of an ID fights; none where they fight at their own.</param>
+/// <param name="lent">Cards added for every player.</param>
+/// <param name="commonLevel">The level at which all units with an id fight; null if they keep their own.</param>
 public sealed class BroughtUnits(RelayMember[] people, UnitInfo[] lent, Func<int, UnitInfo> commonLevel)
 {
     private const int DeckSize = 8;
 
-    /// <summary>Levels by which a computer's unit may be ahead of the best one that a player has.</summary>
+    /// <summary>Number of levels that a computer's unit may be above the players' best one.</summary>
     private const int ComputersLead = 5;
 
     private static readonly int[][] Leaders = [[1, 2], [3, 4], [5, 6]];

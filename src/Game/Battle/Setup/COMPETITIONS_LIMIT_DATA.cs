@@ -2,6 +2,6 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What holds in the battles of a competition.</summary>
+/// <summary>The rules of a competition's battles.</summary>
 public sealed class COMPETITIONS_LIMIT_DATA(T_COMPETITIONS competition)
     : PowerLimit(competition.m_PowerLimitClass, competition.m_PowerLimitLevel, competition.m_PowerLimitSkill);

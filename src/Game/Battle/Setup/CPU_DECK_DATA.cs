@@ -3,18 +3,18 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A fixed deck for the computer, which developers can choose and which stays on their device.</summary>
+/// <summary>A fixed deck for the computer, selected by developers and stored on their device.</summary>
 [MessagePackObject(true)]
 public sealed class CPU_DECK_DATA
 {
     public const int DECK_NUM = 8;
 
-    /// <summary>The units in the order of the deck; 0 where there is none.</summary>
+    /// <summary>The units in deck order; 0 for empty slots.</summary>
     public int[] m_ID = [];
 
     public CPU_DECK_DATA() => DeckInit();
 
-    /// <summary>The stored deck, or the first cards of the game when there is none that can be used.</summary>
+    /// <summary>The stored deck, or the game's first cards if there is no valid one.</summary>
     public static CPU_DECK_DATA Load_DeckData() =>
         azSerializer.TryDeserialize<CPU_DECK_DATA>(AppPlayerPrefs.Data.d_DECK_DATA_KEY, out var deck) && deck?.IsDeckDataCheck() == true
             ? deck

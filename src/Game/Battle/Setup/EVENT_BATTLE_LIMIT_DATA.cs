@@ -2,12 +2,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What holds in a battle of a limited event.</summary>
-/// <param name="victories">Those of the player in this event.</param>
+/// <summary>The rules of a limited event's battles.</summary>
+/// <param name="victories">The player's victories in this event.</param>
 public sealed class EVENT_BATTLE_LIMIT_DATA(M_EVENT_BATTLE battle, int victories)
     : PowerLimit(battle.m_PowerLimitClass, battle.m_PowerLimitLevel, battle.m_PowerLimitSkill)
 {
-    /// <summary>The units that are lent to both players.</summary>
+    /// <summary>The units lent to both players.</summary>
     public int[] HelpUnitID { get; } = battle.m_HelpUnitID;
 
     public int HelpUnitLimitClass { get; } = battle.m_HelpUnitLimitClass;
@@ -16,7 +16,7 @@ public sealed class EVENT_BATTLE_LIMIT_DATA(M_EVENT_BATTLE battle, int victories
 
     public int HelpUnitLimitSkill { get; } = battle.m_HelpUnitLimitSkill;
 
-    /// <summary>Victories so far. The computer gets stronger with them.</summary>
+    /// <summary>Victories so far. They make the computer stronger.</summary>
     public int BattleNum { get; } = victories;
 
     public bool IsHelpUnitEnabel => HelpUnitID.FirstOrDefault() > 0;

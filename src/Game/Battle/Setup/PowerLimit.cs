@@ -1,11 +1,11 @@
 namespace Quillmoor.Game;
 
-/// <summary>What every unit of a battle fights at, whatever its own level is.</summary>
+/// <summary>A fixed level for all units of a battle, whatever their own.</summary>
 public abstract class PowerLimit(int unitClass, int level, int skill)
 {
     public int PowerLimitClass { get; } = unitClass;
 
-    /// <summary>0: everybody keeps their own.</summary>
+    /// <summary>0 if units keep their own.</summary>
     public int PowerLimitLevel { get; } = level;
 
     public int PowerLimitSkill { get; } = skill;

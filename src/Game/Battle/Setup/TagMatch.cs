@@ -4,8 +4,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// A chance battle in which two who were to fight each other stand against bosses together. The row's levels come on top of what the
-/// players have brought.
+/// A chance battle in which two opponents fight bosses together instead. The row's levels are added to the level of the players' units.
 /// </summary>
 public sealed class TagMatch
 {
@@ -13,7 +12,7 @@ public sealed class TagMatch
 
     private readonly int _level;
 
-    /// <param name="units">Of those who fight together.</param>
+    /// <param name="units">The units of the two players.</param>
     public TagMatch(M_TAG_MATCH_DATA row, IEnumerable<UNIT_INFO> units)
     {
         Row = row;
@@ -27,7 +26,7 @@ public sealed class TagMatch
     /// <summary>The kings of their side.</summary>
     public BossInfo[] Bosses { get; }
 
-    /// <summary>Who stand on the field beside the bosses from the start.</summary>
+    /// <summary>Units that are on the field with the bosses from the start.</summary>
     public UnitInfo[] StartUnits { get; }
 
     public IEnumerable<UnitInfo> Cards => Row.UNIT.Select(unit => unit.Raised(_level));
@@ -35,7 +34,7 @@ public sealed class TagMatch
     public UnitInfo LevelOf(eMainUnit title) =>
         (title switch { eMainUnit.King => Row.KING, eMainUnit.Healer => Row.HEALER, _ => Row.GUARD }).Raised(_level);
 
-    /// <summary>Of the computer's two players the first one has everybody; the other only fills the side.</summary>
+    /// <summary>The first of the computer's two players has all units; the second only fills the side.</summary>
     public eJobTitle[] PostsOf(int seat)
     {
         eJobTitle?[] posts = seat switch

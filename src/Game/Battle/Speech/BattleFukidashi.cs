@@ -4,28 +4,30 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A balloon with what a unit says. It stays at the speaker's head and inside the screen; its tail points at who speaks.</summary>
+/// <summary>
+/// A speech balloon of a unit. It stays near the speaker's head and inside the screen, with its tail pointing at the speaker.
+/// </summary>
 public sealed class BattleFukidashi : Component
 {
     private const float Rim = 12;
 
-    /// <summary>How far the tail reaches into the balloon.</summary>
+    /// <summary>How far the tail overlaps the balloon.</summary>
     private const float TailCovers = 13;
 
     private const float NextFromSide = 26;
     private const float NextFromFoot = 22;
 
-    /// <summary>Seconds before a touch counts, so that nobody who is busy fighting closes a line unread.</summary>
+    /// <summary>Seconds before a tap counts, so that players who are busy tapping don't close a line unread.</summary>
     private const float TapsFrom = 0.4f;
 
     public Label m_Text;
     public Node m_Fukidashi;
     public Node m_Toge;
 
-    /// <summary>Asks for a tap, as the battle stands still until then.</summary>
+    /// <summary>Prompts for a tap, as the battle is paused until then.</summary>
     public Node m_Next;
 
-    /// <summary>Air around the text.</summary>
+    /// <summary>Padding around the text.</summary>
     public Vector2 m_Adjusted = new(100, 50);
 
     private Battle_StageUnit _unit;
@@ -34,14 +36,14 @@ public sealed class BattleFukidashi : Component
 
     public enum eTogeDir
     {
-        /// <summary>The balloon hangs below the speaker.</summary>
+        /// <summary>The balloon is below the speaker.</summary>
         Top = 0,
 
-        /// <summary>The balloon stands above the speaker.</summary>
+        /// <summary>The balloon is above the speaker.</summary>
         Bottom = 1,
     }
 
-    /// <summary>The player has touched the screen since the balloon opened.</summary>
+    /// <summary>Whether the player has tapped since the balloon opened.</summary>
     public bool IsClick { get; private set; }
 
     public void Open(Battle_StageUnit speaker, string text, eTogeDir tail)

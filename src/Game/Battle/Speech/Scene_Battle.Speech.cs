@@ -4,18 +4,18 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>In story battles units speak, and the battle waits until they have been heard.</content>
+/// <content>Speeches in story battles. The battle waits until they have been read.</content>
 [UsesAnimation("Battle", At = "Speech/Flash", Sets = "flash")]
 public sealed partial class Scene_Battle
 {
     public BattleFukidashi m_Fukidashi;
 
-    /// <summary>Takes the light from the field while somebody speaks.</summary>
+    /// <summary>Darkens the field during a speech.</summary>
     public Animator m_BattleFlash;
 
     private StorySpeech _speech;
 
-    /// <summary>Runs also while the battle stands still: that is when the player reads. Where nobody plays, nobody is spoken to.</summary>
+    /// <summary>Also runs while the battle is paused, as the player reads then. Spectators see no speeches.</summary>
     private void StoryUpdate()
     {
         if (Plan.Story is null || m_State != eState.MAIN || m_MyPlayer?.IsHuman != true)

@@ -9,6 +9,6 @@ public sealed class StageBgm
     public string m_File;
     public bool m_Loop;
 
-    /// <summary>Filled in by whoever plays it.</summary>
+    /// <summary>Set by the code that plays it.</summary>
     public SoundClip m_Clip;
 }

@@ -8,27 +8,27 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Reads the layout document of all battlefields: what one looks like, what stands in the way there, and its music.</summary>
+/// <summary>Reads the layout document of all battlefields: their images, obstacles and music.</summary>
 public sealed class StageDataXml
 {
     private const string Document = "Stage/stage";
 
     private XDocument _xmlDoc;
 
-    /// <summary>Only for messages.</summary>
+    /// <summary>Only for log messages.</summary>
     private string _stageID;
 
     /// <summary>The battlefield's id in the document.</summary>
     private string _bgId;
 
-    /// <summary>Shows the battlefield's small picture below a node.</summary>
+    /// <summary>Shows the battlefield's thumbnail below a node.</summary>
     public static bool LoadMenu(Node rootObject, M_STAGE m_stage)
     {
         var reader = new StageDataXml();
         return reader.Load(m_stage) && reader.MakeGameObject_Menu(rootObject);
     }
 
-    /// <summary>False when there is no document that can be read.</summary>
+    /// <summary>False if there is no readable document.</summary>
     public bool Load(M_STAGE m_stage)
     {
         _stageID = m_stage.m_StageID.ToString("D3", CultureInfo.InvariantCulture);
@@ -62,7 +62,7 @@ public sealed class StageDataXml
             return image;
         }));
 
-    /// <summary>What the battle itself needs to know; an open field when the document doesn't say.</summary>
+    /// <summary>The part that the battle itself needs; an empty field if the document has none.</summary>
     public StageLayout GetLayout()
     {
         var layout = StageLayout.Empty;
@@ -155,7 +155,9 @@ public sealed class StageDataXml
         _xmlDoc.Descendants("BgData").FirstOrDefault(stage => Text(stage, "id") == _bgId)
         ?? throw new FormatException($"There is no battlefield {_bgId}.");
 
-    /// <summary>A fault in the document costs what it describes, not the battle. What was made before the fault stays.</summary>
+    /// <summary>
+    /// An error in the document only affects the part it describes, not the battle. Everything created before the error is kept.
+    /// </summary>
     private bool Try(string what, Action read)
     {
         if (_xmlDoc is null)

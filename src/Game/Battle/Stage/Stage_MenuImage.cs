@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>One picture of a battlefield as the home screen shows it.</summary>
+/// <summary>An image of a battlefield on the home screen.</summary>
 public sealed class Stage_MenuImage : Component
 {
     private const float UnitsPerPixel = 0.01f;

@@ -3,16 +3,16 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>Practice battles: their lesson, the way out of it, the time that runs out, and playing one again.</content>
+/// <content>Tutorial battles: their lesson, skipping it, running out of time, and playing again.</content>
 public sealed partial class Scene_Battle
 {
-    /// <summary>Seconds for the other king to fall when time is up.</summary>
+    /// <summary>Seconds for the opposing king to fall when time is up.</summary>
     private const float GraceTime = 10;
 
     private TutorialBattle _lesson;
     private bool _isTutorialSkipped;
 
-    /// <summary>The teacher has said that time is up.</summary>
+    /// <summary>Whether the message that time is up was closed.</summary>
     private bool _isLastTutorialWindow;
 
     private bool _isTimeUpTold;
@@ -34,12 +34,12 @@ public sealed partial class Scene_Battle
         m_StageTouch.m_UnitSelectErrorView = false;
         Context.HoldsTimeUp = true;
 
-        // Here the music begins with the opening.
+        // In the tutorial the music begins with the opening.
         PlayStageMusic();
         _stageBgm = null;
     }
 
-    /// <summary>The battle begins: nothing answers the player before the lesson says so.</summary>
+    /// <summary>At the start the player can't do anything until the lesson allows it.</summary>
     private void TutorialStart()
     {
         if (IsLesson)
@@ -76,7 +76,7 @@ public sealed partial class Scene_Battle
         }
     }
 
-    /// <summary>Nobody loses a lesson by the clock: once the player has read so, the other king falls.</summary>
+    /// <summary>The player can't lose a tutorial by time: after a message the opposing king falls.</summary>
     private void TutorialTimeUp()
     {
         var guide = m_Event_Battle_Guide;
@@ -119,7 +119,7 @@ public sealed partial class Scene_Battle
         _lesson.TutorialKingKill();
     }
 
-    /// <summary>Asked once: the question holds the battle.</summary>
+    /// <summary>Shown once, as the question pauses the battle.</summary>
     private void TutorialRetryWindow()
     {
         var question = HoldForMessage(Menu_MessagePopup.eMode.BUTTON_2, "mesTutorial_Retry_110", () => m_State = eState.CHANCE_WINDOW);
@@ -128,7 +128,7 @@ public sealed partial class Scene_Battle
         question.SetCloseEnable(false);
     }
 
-    /// <summary>The server knows of the lesson already, so this one is for the player alone.</summary>
+    /// <summary>The server already knows the result, so the repeated battle isn't reported.</summary>
     private void TutorialReset()
     {
         m_State = eState.END;

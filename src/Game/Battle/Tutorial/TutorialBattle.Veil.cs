@@ -4,17 +4,17 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>The veil over the battle, whose holes follow cards and units.</content>
+/// <content>The dark overlay above the battle, whose holes follow cards and units.</content>
 public sealed partial class TutorialBattle
 {
-    /// <summary>Darkness that comes and goes in a second.</summary>
+    /// <summary>Changes of the darkness per second.</summary>
     private const float FadeSpeed = 3;
 
     private readonly TutorialMaskControl[] _maskControls = [new(), new(), new(), new()];
     private float _darkness;
     private float _darknessWanted;
 
-    /// <summary>The battle is decided, or the player has had enough: nothing of the lesson shows any more.</summary>
+    /// <summary>Hides everything when the battle is decided or the player skips the lesson.</summary>
     public void TutorialEnd()
     {
         Guide.Close();
@@ -94,10 +94,10 @@ public sealed partial class TutorialBattle
 
     private bool IsHole(int number) => number >= 0 && number < _maskControls.Length;
 
-    /// <summary>In the interface; the middle when there is no such card and no such unit.</summary>
+    /// <summary>In interface coordinates; the centre if there is no such card or unit.</summary>
     private Vector2 TutorialGetObjPos(int slot, int side, int unitID, int uniqNo) => FindPlace(slot, side, unitID, uniqNo) ?? Vector2.Zero;
 
-    /// <summary>A unit that is there wins over a card.</summary>
+    /// <summary>A unit on the field takes precedence over a card.</summary>
     private Vector2? FindPlace(int slot, int side, int unitID, int uniqNo)
     {
         var unit = side < 0 ? null : Leader(side).m_BattleUnitList.FindLast(u => u.m_UniqNo == uniqNo || u.m_CurrentUnitParam.m_UnitID == unitID);
@@ -106,7 +106,7 @@ public sealed partial class TutorialBattle
             : null;
     }
 
-    /// <summary>Of those that follow something: the others lie over the cards, or over all of the field.</summary>
+    /// <summary>Only of holes that follow something; the others are above the cards or the whole field.</summary>
     private float HighestHole() => _maskControls
         .Where(hole => hole.Shape >= 0 && (hole.m_Deck >= 0 || hole.m_Side >= 0))
         .Select(hole => hole.Place.Y).DefaultIfEmpty(float.MinValue).Max();

@@ -4,36 +4,34 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>What the lesson waits for, and how it shows the player what to do.</content>
+/// <content>The conditions that the lesson waits for, and how it shows the player what to do.</content>
 public sealed partial class TutorialBattle
 {
-    /// <summary>A wounded companion keeps this share of its hit points, so that a healer is worth a tap.</summary>
+    /// <summary>A wounded unit keeps this share of its hit points, so that healing it is worth a tap.</summary>
     private const float WoundedShare = 0.2f;
 
-    /// <summary>So far down the field opponents are in the guard's reach.</summary>
+    /// <summary>Opponents below this height in the view are within the guard's reach.</summary>
     private const float GuardArea = -1.5f;
 
-    /// <summary>The number of the veil's shape that leaves nothing but the cards in the dark.</summary>
+    /// <summary>Number of the overlay's shape that darkens only the cards.</summary>
     private const int WholeField = 4;
 
     /// <summary>King, healer and guard of both sides.</summary>
     private const int AllLeaders = 6;
 
-    /// <summary>
-    /// True for as long as the player has something to do, or the battle to go on; none when the lesson waits for nobody.
-    /// </summary>
+    /// <summary>True while the player has to act or the battle has to continue; null if the lesson isn't waiting.</summary>
     private Func<bool> _waits;
 
-    /// <summary>A hand shows the player what to do, and goes when it is done.</summary>
+    /// <summary>Whether a hand shows the player what to do; it disappears when that is done.</summary>
     private bool _isSwipeShown;
 
-    /// <summary>Follows in the same window.</summary>
+    /// <summary>The text that follows in the same window.</summary>
     private string _nextText = "";
 
-    /// <summary>A tap acts once.</summary>
+    /// <summary>Makes each tap count only once.</summary>
     private bool _canTap = true;
 
-    /// <summary>The hand has shown enough.</summary>
+    /// <summary>Hides the hand.</summary>
     public void SwipOff()
     {
         if (_isSwipeShown)
@@ -58,7 +56,7 @@ public sealed partial class TutorialBattle
         return WindowWait();
     }
 
-    /// <summary>Begins what takes its time; false for all other commands.</summary>
+    /// <summary>Starts commands that take time; false for all others.</summary>
     private bool Wait(TutorialScript row)
     {
         switch (row.m_eCommand)
@@ -77,7 +75,7 @@ public sealed partial class TutorialBattle
                 WaitForTap(row, unit => unit.m_TapCount > 0);
                 break;
             case eTutorialCommand.HEALER_TAP_WAIT or eTutorialCommand.GUARD_TAP_WAIT:
-                // Where the player has beaten everybody already, there is nothing left to tap for.
+                // If the player has already beaten all opponents, the tap would have no effect.
                 WaitForTap(row, unit => unit.m_TapUsed || !unit.HasUseForTap());
                 break;
             case eTutorialCommand.UNIT_DAMAGE_WAIT:
@@ -106,7 +104,7 @@ public sealed partial class TutorialBattle
         return true;
     }
 
-    /// <summary>Speaks to the player or shows something; false for all other commands.</summary>
+    /// <summary>Shows a message or points at something; false for all other commands.</summary>
     private bool Point(TutorialScript row)
     {
         switch (row.m_eCommand)
@@ -153,8 +151,8 @@ public sealed partial class TutorialBattle
         play(row.Str1);
     }
 
-    /// <summary>From a card of the hand to where its companion will stand, or from the king to where he could go.</summary>
-    /// <param name="pattern">The card's slot, or the one behind the last for the king.</param>
+    /// <summary>Shows the way from a card to its unit's position, or from the king to its destination.</summary>
+    /// <param name="pattern">The card's slot, or the number after the last slot for the king.</param>
     /// <param name="message">May be empty.</param>
     private void ShowWay(int pattern, string message)
     {
@@ -174,7 +172,7 @@ public sealed partial class TutorialBattle
         }
     }
 
-    /// <summary>What the teacher has to say stands beside the pointing hand, so that one tap answers both.</summary>
+    /// <summary>The message is shown next to the pointing hand, so that one tap answers both.</summary>
     private void WaitForTap(TutorialScript row, Func<Battle_StageUnit, bool> isTapped)
     {
         _isSwipeShown = true;
@@ -196,7 +194,7 @@ public sealed partial class TutorialBattle
         };
     }
 
-    /// <summary>Nobody comes any more when the player has beaten them all.</summary>
+    /// <summary>No opponents come any more if the player has beaten them all.</summary>
     private bool GuardAreaWait()
     {
         var coming = Computer.m_BattleUnitList.FindAll(unit => !unit.IsSpecialUnit);
@@ -215,7 +213,7 @@ public sealed partial class TutorialBattle
         return false;
     }
 
-    /// <summary>The king may be led now. The veil makes room for the player's hand, and leaves the field open while he walks.</summary>
+    /// <summary>Allows moving the king. The overlay disappears during the drag and leaves the field open while the king walks.</summary>
     private bool KingMoveWait()
     {
         var isDragged = scene.m_StageTouch.m_KingDrag.IsDragging;
@@ -240,7 +238,7 @@ public sealed partial class TutorialBattle
         return true;
     }
 
-    /// <summary>The player reads. A tap turns the page or closes the window.</summary>
+    /// <summary>Waits while the player reads. A tap shows the next text or closes the window.</summary>
     private bool WindowWait()
     {
         if (Guide.IsEnd || _isSwipeShown)
@@ -270,7 +268,7 @@ public sealed partial class TutorialBattle
         return true;
     }
 
-    /// <summary>The card lies in the player's hand until it is played.</summary>
+    /// <summary>The card stays selected until it is played.</summary>
     private void SetDeckPutEvent(int slot, bool isTapAllowed)
     {
         Hand.SetDeckSelected(slot);
@@ -297,7 +295,7 @@ public sealed partial class TutorialBattle
         };
     }
 
-    /// <summary>Once the player has chosen any card, the veil shows what it is for.</summary>
+    /// <summary>When the player has selected a card, the overlay shows its purpose.</summary>
     private bool DeckSelectEvent(TutorialScript row)
     {
         if (!Player.IsDeckSelected)

@@ -5,19 +5,18 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The lesson of a practice battle. It carries out the commands of its script in the battle's ticks, and waits where the player has
-/// something to read or to do. Nobody else sees this battle, so it changes players and units directly. Units are named by their order of
-/// appearance.
+/// The lesson of a tutorial battle. It runs the commands of its script in the battle's ticks, and waits while the player has to read or
+/// act. No other client shares this battle, so it changes players and units directly. Units are identified by their order of appearance.
 /// </summary>
 public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE_STAGE stage, TutorialMask2D mask)
 {
-    /// <summary>Whatever was ordered needs a few ticks to happen.</summary>
+    /// <summary>Ticks until the effects of an order are visible.</summary>
     private const int TicksToHappen = 5;
 
     private int _scriptCounter;
     private int _scriptWaitCounter;
 
-    /// <summary>Units that the row is about may be on their way; it has waited for them.</summary>
+    /// <summary>Whether the row has already waited for its units, which may still be on their way.</summary>
     private bool _isRestarted;
 
     private static AppAudio Audio => AppManager.Audio;
@@ -32,7 +31,7 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
 
     private Battle_Player Computer => Leader((int)eFieldSide.BACK);
 
-    /// <summary>One tick.</summary>
+    /// <summary>Called in every tick.</summary>
     public void TutorialUpdate()
     {
         TutorialMaskUpdate();
@@ -46,7 +45,7 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
         }
     }
 
-    /// <summary>All own cards and the computer's help answer the player, or nothing of them.</summary>
+    /// <summary>Enables or disables all of the player's cards and auto battle.</summary>
     public void SetDeckAllSelect(bool on)
     {
         Hand.SetDeckAllSelect(on);
@@ -55,7 +54,7 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
 
     public void SetUnitAllSelect(bool on) => Player.m_BattleUnitList.ForEach(unit => unit.m_TapReactionFlg = on);
 
-    /// <summary>The other king falls, and the player has won.</summary>
+    /// <summary>Kills the opposing king, so that the player wins.</summary>
     public void TutorialKingKill()
     {
         foreach (var king in Computer.m_BattleUnitList.Where(unit => unit.IsKing).ToArray())
@@ -65,7 +64,7 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
         }
     }
 
-    /// <summary>Everybody fights on, whatever the lesson held back.</summary>
+    /// <summary>Releases everything that the lesson has stopped.</summary>
     public void LetAllGo()
     {
         foreach (var player in Context.Players)
@@ -76,7 +75,7 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
         Context.m_TimePause = false;
     }
 
-    /// <summary>Carries out everything up to the next command that waits.</summary>
+    /// <summary>Runs all commands up to the next one that waits.</summary>
     private void TutorialScriptUpdate()
     {
         while (_scriptCounter < stage.Script.Length)
@@ -103,7 +102,7 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
         }
     }
 
-    /// <summary>What players may and can do.</summary>
+    /// <summary>Commands that change what players may do.</summary>
     private void Allow(TutorialScript row)
     {
         switch (row.m_eCommand)
@@ -168,7 +167,7 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
         }
     }
 
-    /// <summary>What the computer's side does, and what becomes of single units.</summary>
+    /// <summary>Commands that control the computer's side and single units.</summary>
     private void Direct(TutorialScript row)
     {
         switch (row.m_eCommand)
@@ -198,7 +197,7 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
         }
     }
 
-    /// <summary>What shows in place of the computer's leaders' gauges: their names, as at the start of every battle.</summary>
+    /// <summary>Shows the names of the computer's leaders in place of their gauges, as at the start of every battle.</summary>
     private void ShowNamesOfLeaders(bool on)
     {
         foreach (var unit in Computer.m_BattleUnitList.Where(unit => unit.IsSpecialUnit))
@@ -225,7 +224,7 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
         }
     }
 
-    /// <summary>Between the computer's king and the player's latest companion, as far from the king as units come, or less.</summary>
+    /// <summary>Puts a unit as close to the player's newest one as this fraction of the computer's king area allows.</summary>
     private void TutorialPutUnitNear(int unitID, float rate)
     {
         if (Player.m_BattleUnitList.FindLast(unit => !unit.IsSpecialUnit) is not { } companion

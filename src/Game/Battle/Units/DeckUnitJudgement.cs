@@ -4,10 +4,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>While the player has chosen a card, marks the opposing units that it beats, that beat it, and that it can't reach.</summary>
+/// <summary>While the player has a card selected, marks the opposing units that it beats, that beat it, and that it can't reach.</summary>
 public sealed class DeckUnitJudgement : Component
 {
-    /// <summary>Rates of damage that differ by more make a great advantage.</summary>
+    /// <summary>Damage rates that differ by more than this give a large advantage.</summary>
     private const float SmallDifference = 1;
 
     public StageUnitViews m_Views;

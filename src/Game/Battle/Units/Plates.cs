@@ -3,16 +3,16 @@ using System.Numerics;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Keeps the kings' hit points readable: kings who stand together hold theirs apart, and names rise until they cover none of them.
+/// Keeps the kings' hit points readable: those of kings close together are moved apart, and names are raised until they cover none of them.
 /// </summary>
 internal sealed class Plates
 {
-    /// <summary>How far apart two numbers want to be when they stand on one line, and what a line measures.</summary>
+    /// <summary>Minimum distance of two numbers on the same line, and the height of a line.</summary>
     private const float Room = 1.35f;
     private const float Line = 0.46f;
     private const float FarthestAside = 0.5f;
 
-    /// <summary>Parts of the way that a plate rises or sinks in a second.</summary>
+    /// <summary>Fraction of the distance that a plate moves up or down per second.</summary>
     private const float Rising = 10;
 
     private readonly List<StageUnitView> _kings = [];
@@ -35,7 +35,7 @@ internal sealed class Plates
 
             if (view.m_Level.Active)
             {
-                // The names of kings stay, so they have the first choice.
+                // The kings' names are permanent, so they are placed first.
                 _named.Insert(view.Unit.IsKing ? 0 : _named.Count, view);
             }
             else
@@ -77,7 +77,7 @@ internal sealed class Plates
         {
             if (place.Covers(_taken[i]))
             {
-                // Higher up it may cover one that it has passed before.
+                // In its new position it may cover an area that was checked before.
                 place = place with { Middle = place.Middle with { Y = _taken[i].Middle.Y + _taken[i].Half.Y + place.Half.Y } };
                 i = -1;
             }
@@ -91,7 +91,7 @@ internal sealed class Plates
         view.PlateRise += (place.Middle.Y - start.Middle.Y - view.PlateRise) * MathF.Min(Rising * time, 1);
     }
 
-    /// <summary>A box on the field, as it shows.</summary>
+    /// <summary>An area of the field in view coordinates.</summary>
     internal readonly record struct Area(Vector2 Middle, Vector2 Half)
     {
         private const float Touching = 0.01f;

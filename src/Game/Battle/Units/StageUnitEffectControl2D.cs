@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Lets animations colour a figure: each value says how much of its colour covers the picture, from 0 to 1.</summary>
+/// <summary>Lets animations tint a figure: each value is the opacity of its colour, from 0 to 1.</summary>
 public sealed class StageUnitEffectControl2D : Component
 {
     public Picture m_Picture;

@@ -5,57 +5,57 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <content>
-/// Where many fight, on the whole field or in one throng, a rim in the side's colour runs around every figure, so that each can be told
-/// from its neighbours and from the other side. It comes and goes with the crowd; a few units are told apart by the rings at their feet.
+/// Where many units fight, on the whole field or in one place, each figure gets an outline in its side's colour. It separates figures from
+/// their neighbours and from the other side, and fades with the crowd. Otherwise the rings at their feet are enough.
 /// </content>
 public sealed partial class StageUnitView
 {
-    /// <summary>Seconds until a throng has taken somebody in.</summary>
+    /// <summary>Seconds until a unit that enters or leaves a throng counts fully.</summary>
     private const float Joining = 0.6f;
 
-    /// <summary>What only switches does so at one end or the other, and not to and fro between them.</summary>
+    /// <summary>Two thresholds, so that looks which can only switch don't flicker between two states.</summary>
     private const float CrowdedFrom = 0.7f;
     private const float CalmFrom = 0.3f;
 
-    /// <summary>Smaller ones stand in front of larger ones there, by this part of the difference.</summary>
+    /// <summary>In a crowd, smaller units are drawn in front of larger ones, by this fraction of the difference.</summary>
     private const float SmallerNearer = 0.8f;
     private const float UsualHeight = 1.1f;
 
-    /// <summary>Lies below the figure and moves with it.</summary>
+    /// <summary>Behind the figure, and moving with it.</summary>
     public Picture m_Rim;
 
     public Rgba m_OwnRim;
     public Rgba m_OpposingRim;
 
-    /// <summary>How crowded it is where the unit stands, from 0 to 1: on the whole field, or just around it.</summary>
+    /// <summary>How crowded the unit's surroundings are, from 0 to 1: the whole field, or just the units around it.</summary>
     public float Crowd => MathF.Max(Throng, _scene.m_UnitViews.Crowd);
 
-    /// <summary>How much it belongs to a throng, from 0 to 1.</summary>
+    /// <summary>How much the unit is part of a throng, from 0 to 1.</summary>
     internal float Throng { get; private set; }
 
-    /// <summary>There is no room for what a player can do without.</summary>
+    /// <summary>Whether there is only space for the most important information.</summary>
     public bool IsCrowded { get; private set; }
 
-    /// <summary>How far the figure has made room for others, in the picture alone.</summary>
+    /// <summary>Offset of the figure from the unit's real position, only in the view.</summary>
     public Vector2 Aside { get; set; }
 
-    /// <summary>It stands where several cover each other.</summary>
+    /// <summary>Whether it is in a place where several figures overlap.</summary>
     internal bool IsInThrong { get; set; }
 
     internal bool TakesRoom => Node.Active && !Unit.IsFalling && _flight is null;
 
-    /// <summary>Leaders are dragged and tapped where they stand, and giants are what others stand around.</summary>
+    /// <summary>Leaders are dragged and tapped at their real position, and large units stay while others move around them.</summary>
     internal bool CanMoveAside => !Unit.IsSpecialUnit && !Unit.IsBoss;
 
-    /// <summary>Where the figure would stand if it had not made room, as it shows.</summary>
+    /// <summary>Position of the figure's feet in view coordinates, without the offset.</summary>
     internal Vector2 Feet => _scene.ToView(Unit.m_Pos) + new Vector2(0, Unit.m_Height + _unitAnim.m_FloatingHeight);
 
     internal float Tall => Unit.m_StageUnitAnimI.m_Ofs_Head - _unitAnim.m_FloatingHeight;
 
-    /// <summary>From where the unit stands to where it shows.</summary>
+    /// <summary>Offset from the unit's real position to where it is drawn.</summary>
     internal Vector3 Shift => new(Aside, SmallerNearer * (IsGiant ? Tall : (Tall - UsualHeight) * Crowd));
 
-    /// <summary>Whoever stands behind one shows before it: it is seen even so.</summary>
+    /// <summary>Units behind a giant are drawn in front of it, as it is visible anyway.</summary>
     private bool IsGiant => Unit.m_CurrentUnitParam.m_SizeType == SizeType.BIG;
 
     private void UpdateCrowd()

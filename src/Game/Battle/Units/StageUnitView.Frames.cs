@@ -5,10 +5,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>Which picture of the figure shows: a row for each direction, eight frames in each, for walking and for attacks.</content>
+/// <content>The figure's current frame: a row for each direction with eight frames, for walking and for attacks.</content>
 public sealed partial class StageUnitView
 {
-    /// <summary>A direction that was left stays away for so many frames, or a unit that turns to and fro would flicker.</summary>
+    /// <summary>
+    /// Frames before the figure returns to its last direction; without this, units that turn back and forth would flicker.
+    /// </summary>
     private const int DirectionMemory = 90;
 
     private const float Hundredth = 0.01f;
@@ -21,10 +23,10 @@ public sealed partial class StageUnitView
     private M_UNIT_ANIM _unitAnim;
     private float _animTimer;
 
-    /// <summary>Whose pictures are shown.</summary>
+    /// <summary>Id of the unit whose images are shown.</summary>
     private int _costume;
 
-    /// <summary>Wing beats so far.</summary>
+    /// <summary>Progress of the wing beats.</summary>
     private float _beats;
 
     private bool _animAttack;
@@ -34,7 +36,7 @@ public sealed partial class StageUnitView
     private int _row;
     private int _frames;
 
-    /// <summary>The unit makes the gesture of its tap skill.</summary>
+    /// <summary>Starts the animation of the unit's tap skill.</summary>
     public void SetTap()
     {
         _tapAnimAttackStep = _unitAnim.m_Tap.Length > 0 ? 1 : 0;

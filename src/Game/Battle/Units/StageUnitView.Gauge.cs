@@ -5,10 +5,10 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>The gauge of hit points, the wider the more a unit has, with their number for leaders.</content>
+/// <content>The gauge of hit points. It is wider for units with more hit points, and leaders also have a number.</content>
 public sealed partial class StageUnitView
 {
-    /// <summary>Something shows for as long as the unit lives.</summary>
+    /// <summary>A living unit's gauge is never empty.</summary>
     private const float SmallestFill = 0.08f;
     private const float SmallestWeakFill = 0.2f;
 
@@ -21,38 +21,38 @@ public sealed partial class StageUnitView
 
     private const float GaugeAboveHead = 0.14f;
 
-    /// <summary>What a king's gauge takes with its number, also when it swells.</summary>
+    /// <summary>Area covered by a king's gauge and number, including their animation.</summary>
     private const float NumberAbove = 0.12f;
     private const float HalfNumber = 0.5f;
     private const float HalfNumberHeight = 0.24f;
 
-    /// <summary>Where many fight, the gauges of ordinary units would hide too much of those behind.</summary>
+    /// <summary>Scale of ordinary units' gauges, which would otherwise hide too much in a crowd.</summary>
     private const float SmallGauge = 0.75f;
 
-    /// <summary>Whoever has no more left than this is nearly dead: that shows in any crowd, and looks the same for all.</summary>
+    /// <summary>Below this share of hit points a unit is nearly dead. This is shown even in a crowd, and looks the same for all.</summary>
     private const float WeakBelow = 0.35f;
     private const float WeakGauge = 36;
 
-    /// <summary>How wide the frame is around the bar. That of the nearly dead has a band of light in it.</summary>
+    /// <summary>Width of the frame around the bar. The one for nearly dead units includes a glow.</summary>
     private const float FrameRim = 4;
     private const float WeakFrameRim = 9;
 
-    /// <summary>Above the head it would lie on whoever stands behind, and seem to be theirs.</summary>
+    /// <summary>Above the head it would cover a unit behind, and seem to belong to it.</summary>
     private const float OnBrow = -21;
 
-    /// <summary>Between the head and the gauge hangs the sign of the player's own healer or guard.</summary>
+    /// <summary>The sign of the player's own healer or guard is between head and gauge.</summary>
     private const float OverSign = 54;
 
-    /// <summary>Those in front hide the gauges of those behind, as they hide their bodies, but not the few that show in a crowd.</summary>
+    /// <summary>Units in front also cover the gauges of those behind, except for the few shown in a crowd.</summary>
     private const float GaugeNearer = 0.45f;
     private const float GaugeBeforeAll = 20;
 
-    /// <summary>All that hangs over the unit's head.</summary>
+    /// <summary>Parent of everything above the unit's head.</summary>
     public Node m_StatusRoot;
 
     public Node m_Gauge;
 
-    /// <summary>The frame with the bar in it.</summary>
+    /// <summary>The frame around the bar.</summary>
     public Picture m_Hp;
 
     public Picture m_StatusHp;
@@ -67,13 +67,13 @@ public sealed partial class StageUnitView
     private float _hpBar;
     private int _oldHPRemain = -1;
 
-    /// <summary>Kings who stand together hold their gauges apart by this.</summary>
+    /// <summary>Offset that keeps the gauges of kings close together apart.</summary>
     internal float StatusAside { get; set; }
 
-    /// <summary>What a king's gauge and number cover.</summary>
+    /// <summary>The area covered by a king's gauge and number.</summary>
     internal Plates.Area NumberArea => new(StatusPlace + new Vector2(0, NumberAbove), new Vector2(HalfNumber, HalfNumberHeight));
 
-    /// <summary>Its gauge always shows, as wide as it is strong.</summary>
+    /// <summary>Leaders always show their gauge.</summary>
     private bool IsLeader => Unit.IsSpecialUnit || Unit.IsBoss;
 
     private bool HasSign => Unit.IsSpecialUnit && !Unit.IsKing && Unit.m_Player == _scene.m_MyPlayer;
@@ -91,7 +91,7 @@ public sealed partial class StageUnitView
         m_Gauge.LocalScale = IsLeader ? Vector3.One : new Vector3(SmallGauge, SmallGauge, 1);
     }
 
-    /// <summary>Ten times the hit points make a bar that is wider by the same step.</summary>
+    /// <summary>Each tenfold of the hit points widens the bar by the same amount.</summary>
     private static float WidthOf(float hpMax) => NarrowestBar + MathF.Max(MathF.Log10(hpMax / LeastHitPoints), 0) * WiderByTenfold;
 
     private void SetFrame(Sprite frame, float rim, float width)
@@ -101,12 +101,12 @@ public sealed partial class StageUnitView
         m_Hp.Node.Size = m_StatusHp.Node.Size + new Vector2(2 * rim);
         if (!Unit.IsKing)
         {
-            // Above a sign the gauge hangs high enough without it.
+            // Above a sign, the gauge is high enough already.
             m_HpNum.Node.LocalPosition = new Vector3(m_Hp.Node.Size.X / 2 + BesideBar, 0, 0);
         }
     }
 
-    /// <summary>The bar slides after the hit points, so that a hit can be seen in it.</summary>
+    /// <summary>The bar follows the hit points gradually, to make hits visible.</summary>
     private void UpdateGauge()
     {
         var way = Unit.m_HpNow - _hpBar;
@@ -129,10 +129,10 @@ public sealed partial class StageUnitView
             }
         }
 
-        // The bar slides there, but who is nearly dead has to show at once.
+        // Unlike the bar, the warning for nearly dead units appears immediately.
         var isWeak = Unit.m_HpNow < Unit.m_HpMax * WeakBelow;
 
-        // Whoever is unhurt needs no gauge, and hides nobody behind it.
+        // Units with full hit points need no gauge, which would only hide those behind.
         m_Gauge.Active = Unit.m_HpNow > 0 && (!m_Level.Active || IsKingAmongPartners)
             && (IsLeader || isWeak || (!IsCrowded && remain < Unit.m_HpMax));
         m_Gauge.LocalPosition = new Vector3(0, HasSign ? OverSign : isWeak && IsCrowded && !IsLeader ? OnBrow : 0, 0);

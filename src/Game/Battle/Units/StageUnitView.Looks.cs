@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>Hits, taps, distress and death, as the figure's animation shows them.</content>
+/// <content>Animations for hits, taps, low hit points and death.</content>
 [UsesAnimation("Stage_Unit", Sets = "appear damage damage_king flash dead gone tap_click tap_execute tap_king ghost dying1 dying2 frozen")]
 [UsesAnimation("Stage_Unit", Sets = "target king weak")]
 public sealed partial class StageUnitView
@@ -11,17 +11,17 @@ public sealed partial class StageUnitView
     private const float DyingBelow = 0.5f;
     private const float NearlyDeadBelow = 0.25f;
 
-    /// <summary>How long a figure glows after its tap.</summary>
+    /// <summary>Seconds for which a figure glows after its tap.</summary>
     private const float GlowAfterTap = 1;
 
-    /// <summary>Times a second that a unit could rise all the way.</summary>
+    /// <summary>Speed at which a unit rises, in full heights per second.</summary>
     private const float TapRise = 3;
 
     public Animator m_Animator;
 
     private float _tapExecuteTime;
 
-    /// <summary>Rises while the unit is about to use its tap skill.</summary>
+    /// <summary>Increases while the unit is about to use its tap skill.</summary>
     private float _tapOffsetYRate;
 
     public void SetColorAnim(ColorAnim anim)
@@ -37,7 +37,7 @@ public sealed partial class StageUnitView
                 m_Animator.SetTrigger("flash");
                 break;
             case ColorAnim.TAP_EXECUTE_ON:
-                // It glows for as long as a finger rests on it, but not for ever after a tap.
+                // It glows while the pointer is on it, but only for a limited time after a tap.
                 _tapExecuteTime = _tapExecuteTime > 0 ? _tapExecuteTime : float.PositiveInfinity;
                 break;
             case ColorAnim.TAP_EXECUTE_OFF:
@@ -67,7 +67,7 @@ public sealed partial class StageUnitView
         }
     }
 
-    /// <summary>Kings, healers and guards show how badly they are hurt.</summary>
+    /// <summary>Kings, healers and guards show how low their hit points are.</summary>
     private void UpdateMood()
     {
         _tapExecuteTime -= Delta;

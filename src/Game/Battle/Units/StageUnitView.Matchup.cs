@@ -5,8 +5,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <content>
-/// What kind of unit somebody else has brought, and how it would do against the card that the player has chosen. The kind shows when the
-/// unit comes, and while a card is chosen.
+/// The kind of a new unit of another player, and its matchup against the player's selected card. The kind is shown when the unit appears,
+/// and while a card is selected.
 /// </content>
 [UsesAnimation("Stage_Unit", Sets = "advant")]
 public sealed partial class StageUnitView
@@ -15,24 +15,24 @@ public sealed partial class StageUnitView
     private const float FeatureBesideGauge = -44;
     private const float FeatureAboveHead = 6;
 
-    /// <summary>Those whom another unit has brought along have smaller signs.</summary>
+    /// <summary>Scale of the icon for units summoned by another one.</summary>
     private const float FeatureOfCompanion = 0.75f;
 
-    /// <summary>In a crowd the arrows alone say it, close above the head.</summary>
+    /// <summary>In a crowd only the arrows are shown, close above the head.</summary>
     private const float MatchAboveHead = 46;
     private const float MatchInCrowd = 22;
     private const float SmallMatch = 0.7f;
 
     public Picture m_Feature;
 
-    /// <summary>The arrows.</summary>
+    /// <summary>The arrows of the matchup.</summary>
     public Node m_Match;
 
     private bool _isJudged;
 
     public void SetAdvantAnim(eAdvantage advantage) => m_Animator.SetInt("advant", (int)advantage);
 
-    /// <param name="isJudged">A card is chosen against the unit.</param>
+    /// <param name="isJudged">Whether a card is selected against the unit.</param>
     public void SetJudged(bool isJudged) => _isJudged = isJudged;
 
     private void SetupFeature()

@@ -4,24 +4,24 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>Steps follow the way that the unit really makes, so that its feet stay where they stand. Who stands still marks time.</content>
+/// <content>Steps match the unit's real speed, so that its feet don't slide. A standing unit steps in place.</content>
 public sealed partial class StageUnitView
 {
-    /// <summary>What a step towards the viewer or away measures on the screen, for one to the side: the field is seen from above.</summary>
+    /// <summary>Length of a step up or down the screen relative to one sideways, as the field is seen from above.</summary>
     private const float StepAhead = 0.56f;
 
-    /// <summary>The same for the step that the animations' rows reckon with, which lies between the two.</summary>
+    /// <summary>The same for the step assumed by the animation rows, which is between the two.</summary>
     private const float StepOfRow = 0.87f;
 
     private const float SlowestWalk = 0.2f;
     private const float QuickestSteps = 2.5f;
 
-    /// <summary>The battle moves in ticks, and frames fall where they fall.</summary>
+    /// <summary>Smooths the speed, as the battle advances in ticks that don't match the frames.</summary>
     private const float Smoothing = 8;
 
     private Vector2 _lastPlace;
 
-    /// <summary>Units that the unit gets on in a second, as it shows.</summary>
+    /// <summary>The unit's speed in the view, in world units per second.</summary>
     private Vector2 _speed;
 
     private void UpdatePace()
@@ -35,7 +35,7 @@ public sealed partial class StageUnitView
         _lastPlace = place;
     }
 
-    /// <summary>How far the walk goes on in this time.</summary>
+    /// <summary>How far the walking animation advances in this time.</summary>
     private float StepTime(float time)
     {
         var pace = _speed.Length() / (Unit.m_CurrentUnitParam.m_MoveSpeed * Measure.OneGridSize);
@@ -48,7 +48,7 @@ public sealed partial class StageUnitView
         return rate * Delta * MathF.Min(pace * StepsOn(Vector2.Normalize(_speed)), QuickestSteps);
     }
 
-    /// <summary>How many steps a way takes for one that the row reckons with.</summary>
-    /// <param name="way">Of length 1.</param>
+    /// <summary>Number of steps for a distance, relative to the steps assumed by the row.</summary>
+    /// <param name="way">Normalised direction.</param>
     public static float StepsOn(Vector2 way) => StepOfRow / new Vector2(way.X, way.Y * StepAhead).Length();
 }

@@ -7,29 +7,29 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <content>
-/// Class, name and level over whoever has just come. The plate fills until the unit sets out. Leaders show theirs when the battle begins,
-/// and where partners fight side by side, their kings keep it with the players' names: it tells them apart.
+/// Class, name and level of a new unit. The plate fills until the unit starts to walk. Leaders show theirs at the start of the battle. If
+/// two partners fight side by side, their kings keep it, with the players' names, to tell them apart.
 /// </content>
 public sealed partial class StageUnitView
 {
     private const float AboveHead = 0.08f;
     private const float AboveNumber = 0.44f;
 
-    /// <summary>In front of every figure, but behind the signs and gauges: those say what to do now.</summary>
+    /// <summary>In front of all figures, but behind signs and gauges, which are more urgent.</summary>
     private const float PlateNearer = 12;
 
     private const float SmallestInCrowd = 0.8f;
 
-    /// <summary>Own plates stand below the feet: behind the line, and not on those who fight there.</summary>
+    /// <summary>The player's plates are below the feet: behind the front line, so that they don't cover the fighting units.</summary>
     private const float BelowFeet = 0.22f;
 
-    /// <summary>Farther down the player's cards would cover it.</summary>
+    /// <summary>Any lower, the player's cards would cover it.</summary>
     private const float LowestPlate = -4.35f;
 
-    /// <summary>Middle of the room that a name has when no level stands beside it.</summary>
+    /// <summary>Centre of the space for a name without a level.</summary>
     private const float NameAlone = 8;
 
-    /// <summary>From the plate's middle to its ends, with the signs beside it.</summary>
+    /// <summary>Distances from the plate's centre to its ends, including the icons.</summary>
     private const float LeftEnd = 1.04f;
     private const float RightEnd = 1.2f;
     private const float HalfPlate = 0.95f;
@@ -46,20 +46,20 @@ public sealed partial class StageUnitView
     public Sprite m_OpposingPlate;
     public Sprite m_PlayersPlate;
 
-    /// <summary>A lesson names the leaders for as long as it speaks of them.</summary>
+    /// <summary>Set by the tutorial while it talks about the leaders.</summary>
     public bool KeepsPlate { get; set; }
 
-    /// <summary>How far the plate has risen to make room for others.</summary>
+    /// <summary>How far the plate was raised to stay clear of others.</summary>
     internal float PlateRise { get; set; }
 
-    /// <summary>What the plate covers while it hasn't risen.</summary>
+    /// <summary>The area covered by the plate before it is raised.</summary>
     internal Plates.Area PlateArea => new(
         StatusPlace + (new Vector2(m_Level.LocalPosition.X, m_Level.LocalPosition.Y) / PixelsPerUnit) - new Vector2(0, PlateRise),
         new Vector2(HalfPlate, HalfPlateHeight) * m_Level.LocalScale.X);
 
     private bool IsWaiting => Waits(Unit);
 
-    /// <summary>Those who have come together share one plate.</summary>
+    /// <summary>Units from the same card share one plate.</summary>
     private bool IsFirstOfCard
     {
         get
@@ -76,12 +76,14 @@ public sealed partial class StageUnitView
         }
     }
 
-    /// <summary>Lessons and the tale have the player's own three on the other side, too: there their names would confuse.</summary>
+    /// <summary>
+    /// In the tutorial and the story, the opponent has the same leaders as the player, so their names would be confusing.
+    /// </summary>
     private bool IsNamelessEnemy => (Unit.Context.IsTutorial || _scene.IsEpisode) && Unit.IsSpecialUnit && !IsOwnSide;
 
     private bool IsKingAmongPartners => Unit.IsKing && IsOwnSide && Unit.Context.HasPartners;
 
-    /// <summary>Only this one follows the player's finger.</summary>
+    /// <summary>Whether it is the local player's king in a team.</summary>
     private bool IsPlayersAmongPartners => IsKingAmongPartners && Unit.m_Player == _scene.m_MyPlayer;
 
     private bool IsPlateShown => Unit.m_HpNow > 0 && (Unit.IsSpecialUnit

@@ -2,12 +2,12 @@ using Quillmoor.Battle;
 
 namespace Quillmoor.Game;
 
-/// <content>Footsteps and wing beats, each with its frame. The leaders walk without a sound, unless a king was sent somewhere.</content>
+/// <content>Footsteps and wing beats, each with its frame. Leaders walk silently, except for a king on an ordered walk.</content>
 public sealed partial class StageUnitView
 {
     private int _oldFrame = -1;
 
-    /// <summary>Every other cycle may sound different; where the row says nothing about it, it sounds alike.</summary>
+    /// <summary>Every second cycle can have its own sounds; without them it uses those of the first.</summary>
     private int _loopCount;
 
     private void PlayStep(int frame)

@@ -4,22 +4,22 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>One unit as the player sees it: figure, shadow and gauge. It follows the battle and never answers it.</summary>
+/// <summary>The view of a unit: figure, shadow and gauge. It follows the battle and never changes it.</summary>
 public sealed partial class StageUnitView : Component
 {
-    /// <summary>Flying units pass over those that stand a little lower.</summary>
+    /// <summary>Draws flying units in front of those slightly lower on the screen.</summary>
     private const float FlightNearer = 0.6f;
 
-    /// <summary>Kings are not lost among those who crowd around them.</summary>
+    /// <summary>Keeps kings visible among the units around them.</summary>
     private const float KingNearer = 0.4f;
 
-    /// <summary>Holds the figure in the unit's own size.</summary>
+    /// <summary>Scales the figure to the unit's size.</summary>
     public Node m_SprCharaSize;
 
     public Picture m_SprChara;
     public Picture m_SprShadow;
 
-    /// <summary>The ring on the ground that tells whose unit it is.</summary>
+    /// <summary>The ring on the ground that shows the unit's side.</summary>
     public Picture m_SideRing;
 
     public Rgba m_OwnRing;
@@ -28,7 +28,7 @@ public sealed partial class StageUnitView : Component
 
     private Scene_Battle _scene;
 
-    /// <summary>Still brings the figure from the player's hand; none when the unit is seen from the start.</summary>
+    /// <summary>The figure's flight from the player's hand; null if the unit is visible from the start.</summary>
     private Battle_EntryUnit _flight;
 
     public Battle_StageUnit Unit { get; private set; }
@@ -62,7 +62,7 @@ public sealed partial class StageUnitView : Component
     {
         if (Unit.m_HideFlg && Unit.m_HideTimer <= 0)
         {
-            // Others stand in its place already, or the smoke has cleared.
+            // Other units have replaced it already, or its smoke has cleared.
             Node.Active = false;
             return;
         }

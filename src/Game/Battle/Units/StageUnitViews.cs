@@ -4,17 +4,17 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Gives every unit on the field its figure, and tells the figures what happens to them.</summary>
+/// <summary>Creates the figure of each unit on the field, and forwards the unit's events to it.</summary>
 public sealed class StageUnitViews : Component, IBattleShow
 {
-    /// <summary>With so many units the field begins to be crowded, and with so many it is.</summary>
+    /// <summary>The field starts to be crowded at the first number of units, and is fully crowded at the second.</summary>
     private const float FewUnits = 18;
     private const float ManyUnits = 30;
 
-    /// <summary>Seconds from a calm field to a crowded one, however fast units come and fall.</summary>
+    /// <summary>Seconds for a full change between calm and crowded, however fast units appear and fall.</summary>
     private const float Settling = 1.5f;
 
-    /// <summary>Whoever stands so near to a place makes it crowded.</summary>
+    /// <summary>A throng counts for positions within this distance.</summary>
     private const float Around = 0.8f;
 
     private readonly Dictionary<Battle_StageUnit, StageUnitView> _views = [];
@@ -24,16 +24,16 @@ public sealed class StageUnitViews : Component, IBattleShow
     /// <summary>How crowded the whole field is, from 0 to 1.</summary>
     public float Crowd { get; private set; }
 
-    /// <summary>The unit's figure; none for carriers of skill cards and units that are gone.</summary>
+    /// <summary>The unit's figure; null for carriers of skill cards and removed units.</summary>
     public StageUnitView Find(Battle_StageUnit unit) => _views.GetValueOrDefault(unit);
 
-    /// <summary>How far the unit has made room for others in the picture. It is tapped where it shows.</summary>
+    /// <summary>Offset of the unit's figure in the view, where it can also be tapped.</summary>
     public Vector2 AsideOf(Battle_StageUnit unit) => Find(unit)?.Aside ?? default;
 
-    /// <summary>The same with how much nearer or farther it shows, for what hangs on the unit.</summary>
+    /// <summary>The same including the depth, for effects on the unit.</summary>
     public Vector3 ShiftOf(Battle_StageUnit unit) => Find(unit)?.Shift ?? default;
 
-    /// <summary>The same for whoever stands exactly there, and is hit.</summary>
+    /// <summary>The same for a unit at exactly this position, for hits.</summary>
     public Vector3 ShiftAt(Vec2 place)
     {
         foreach (var (unit, view) in _views)

@@ -4,19 +4,21 @@ using System.Runtime.InteropServices;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Finds where several figures cover each other, as at a giant's feet, and lets them part there, so that something of each can be seen.
-/// That is the picture's affair: in the battle they stay where they are.
+/// Finds places where several figures overlap, such as at a giant's feet, and moves them apart, so that a part of each is visible. This
+/// only affects the view, not the units' positions in the battle.
 /// </summary>
 internal sealed class Throngs
 {
-    /// <summary>Two who fight each other are easily told apart; with a third it is a throng.</summary>
+    /// <summary>Two fighting units are easy to tell apart; a third one makes a throng.</summary>
     private const int Others = 2;
 
-    /// <summary>One figure covers another whose feet are so near to its own, as a part of their heights.</summary>
+    /// <summary>Maximum distance of the feet at which figures overlap, as a fraction of their heights.</summary>
     private const float Beside = 0.28f;
     private const float Behind = 0.8f;
 
-    /// <summary>How far figures want to be apart, as a part of their heights. Beside each other they are seen better than behind.</summary>
+    /// <summary>
+    /// Distance kept between figures, as a fraction of their heights. They are easier to see next to each other than behind each other.
+    /// </summary>
     private const float Room = 0.4f;
     private const float Depth = 0.6f;
     private const float FarthestAside = 0.4f;
@@ -67,7 +69,7 @@ internal sealed class Throngs
         return MathF.Abs(way.X) < Beside * (one.Tall + other.Tall) && MathF.Abs(way.Y) < Behind * (way.Y > 0 ? other.Tall : one.Tall);
     }
 
-    /// <summary>A troop alone makes no throng.</summary>
+    /// <summary>A group from one card alone doesn't count as a throng.</summary>
     private static void CountTroops(ref Figure one, ref Figure other)
     {
         if (!AreTroop(one.View, other.View))
@@ -89,10 +91,10 @@ internal sealed class Throngs
         }
     }
 
-    /// <summary>They have come from one card.</summary>
+    /// <summary>Whether they come from the same card.</summary>
     private static bool AreTroop(StageUnitView one, StageUnitView other) => one.Unit.m_UnitInfo == other.Unit.m_UnitInfo;
 
-    /// <summary>Those of a troop look alike, so they part wherever they stand; others only where it is crowded.</summary>
+    /// <summary>Units from one card look alike, so they always move apart; others only do in a crowd.</summary>
     private static void MoveAside(StageUnitView view, Vector2 step, bool isTroop)
     {
         if (view.CanMoveAside)

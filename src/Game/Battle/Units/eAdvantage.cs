@@ -1,6 +1,6 @@
 namespace Quillmoor.Game;
 
-/// <summary>An opposing unit against the card that the player has chosen.</summary>
+/// <summary>An opposing unit's matchup against the player's selected card.</summary>
 public enum eAdvantage
 {
     NONE = 0,

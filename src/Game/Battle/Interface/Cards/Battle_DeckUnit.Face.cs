@@ -4,13 +4,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>What the card shows: its unit, what it costs, and how long until the player can pay for it.</content>
+/// <content>The card's face: its unit, its cost, and the time until the player can pay for it.</content>
 [UsesAnimation("Deck_Unit", Sets = "flash")]
 public sealed partial class Battle_DeckUnit
 {
     private const int GreatClass = 3;
 
-    /// <summary>Seconds for all frames of the chosen card's figure.</summary>
+    /// <summary>Seconds for all frames of the selected card's figure.</summary>
     private const float PopTime = 1;
 
     public Node m_SlotNode;
@@ -38,7 +38,7 @@ public sealed partial class Battle_DeckUnit
         WAITING = 3,
     }
 
-    /// <summary>The figure's pictures on its way to the field.</summary>
+    /// <summary>The figure's frames while it flies to the field.</summary>
     public Sprite[] EntryFrames { get; private set; }
 
     private void SetupFace()
@@ -78,7 +78,7 @@ public sealed partial class Battle_DeckUnit
         }
     }
 
-    /// <summary>The next card tells who comes, not whether the player could pay.</summary>
+    /// <summary>The next card shows its unit, not whether the player could pay.</summary>
     private void ShowAsNext()
     {
         ShowUsable(true);

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>One card: where it lies, and what a finger does to it.</summary>
+/// <summary>One card: its position, and its reaction to taps and drags.</summary>
 public sealed partial class Battle_DeckUnit : Component
 {
     private const float MoveTime = 0.5f;
@@ -12,7 +12,7 @@ public sealed partial class Battle_DeckUnit : Component
     private const float SelectedScale = 1.2f;
     private const float NextScale = 0.6f;
 
-    /// <summary>By slot, in pixels from the middle of the hand.</summary>
+    /// <summary>By slot, in pixels from the centre of the hand.</summary>
     private static readonly Vector2[] SlotPlaces = [new(-280, 0), new(-140, 0), new(0, 0), new(140, 0), new(280, 0), new(306, -108)];
 
     private Battle_PlayerDeck _deck;
@@ -23,7 +23,7 @@ public sealed partial class Battle_DeckUnit : Component
 
     public enum eState
     {
-        /// <summary>Waits in the deck, unseen.</summary>
+        /// <summary>In the deck, invisible.</summary>
         NONE = 0,
         SLOT_NEXT = 1,
         SLOT_MOVE = 2,
@@ -42,10 +42,10 @@ public sealed partial class Battle_DeckUnit : Component
 
     public UNIT_INFO UnitInfo { get; private set; }
 
-    /// <summary>Answers the player's finger; lessons let one card after the other do so.</summary>
+    /// <summary>Whether it reacts to the player; the tutorial enables the cards one by one.</summary>
     public bool TakesTouches { get; set; } = true;
 
-    /// <summary>The owner's action power by the card's cost: from 1 on the card can be played.</summary>
+    /// <summary>The owner's action power divided by the card's cost: from 1 on, the card can be played.</summary>
     public float m_Action { get; private set; } = 1;
 
     public bool IsUsable => m_Action >= 1;
@@ -54,7 +54,7 @@ public sealed partial class Battle_DeckUnit : Component
 
     public bool IsInHand => _state == eState.SLOT_IN;
 
-    /// <summary>Where the card lies in the hand, or will when it has come there.</summary>
+    /// <summary>The card's position in the hand, or the one it is moving to.</summary>
     public Vector3 SlotPosition => Node.Parent.ToWorldPoint(new Vector3(SlotPlaces[(int)_slot], 0));
 
     private bool CanBeTouched => IsInHand && TakesTouches && Scene_Battle.Instance.IsHandFree;
@@ -67,7 +67,7 @@ public sealed partial class Battle_DeckUnit : Component
         Node.Active = false;
     }
 
-    /// <summary>Goes to a slot, or back into the deck.</summary>
+    /// <summary>Moves it to a slot, or back into the deck.</summary>
     public void SetPlace(eSlot? slot, bool withSound)
     {
         if (slot is null or eSlot.NEXT)

@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Carries a played card's figure from the hand to the field: it takes off, then flies there and becomes small.</summary>
+/// <summary>Shows a played card's figure on its way from the hand to the field: it takes off, flies there and shrinks.</summary>
 public sealed class Battle_EntryUnit : Component
 {
     private const float EndScale = 0.2f;
@@ -14,7 +14,7 @@ public sealed class Battle_EntryUnit : Component
     public SoundClip m_FlightSound;
     public SoundClip m_LandingSound;
 
-    /// <summary>Who comes with the card.</summary>
+    /// <summary>The units of the card.</summary>
     public int[] UnitIDs = [];
 
     private Battle_PlayerDeck _deck;
@@ -24,7 +24,7 @@ public sealed class Battle_EntryUnit : Component
     private float _timer;
     private bool _isFlying;
 
-    /// <summary>Both places as the interface counts them.</summary>
+    /// <summary>Both positions are in interface coordinates.</summary>
     public void Setup(Battle_PlayerDeck deck, Vector3 start, Vector2 target, Sprite[] frames)
     {
         _deck = deck;

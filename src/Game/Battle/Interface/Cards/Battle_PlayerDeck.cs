@@ -6,16 +6,16 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The local player's cards; in a replay, those of everybody. They follow the deck of the battle, whoever plays from it.
+/// The local player's cards; in a replay, those of each side. They follow the deck in the battle, whether a human or the computer plays.
 /// </summary>
 public sealed class Battle_PlayerDeck : Component, IBattleShow
 {
-    /// <summary>On the side that is shown near.</summary>
+    /// <summary>Whether it belongs to the side shown in front.</summary>
     public bool m_IsNear = true;
 
     public Node m_Deck_Slot;
 
-    /// <summary>Where played cards fly.</summary>
+    /// <summary>Parent of the figures that fly to the field.</summary>
     public Node m_EntryRoot;
 
     public ActionGauge m_Gauge;
@@ -32,13 +32,13 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
 
     public Battle_Player Player { get; private set; }
 
-    /// <summary>The one chosen card, or none.</summary>
+    /// <summary>The selected card, or null.</summary>
     public Battle_DeckUnit Selected { get; private set; }
 
-    /// <summary>The chosen card can't be put back; a lesson waits until it is played.</summary>
+    /// <summary>Whether the selected card can't be deselected; the tutorial waits until it is played.</summary>
     public bool IsChoiceFixed { get; set; }
 
-    /// <summary>The player chooses this card alone; none lets go of the chosen one.</summary>
+    /// <summary>Selects only this card for the player; null deselects the current one.</summary>
     public void SetSelected(Battle_DeckUnit card)
     {
         Player.m_UnitPutEndFlg &= !card.IsAlive();
@@ -46,7 +46,7 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
         Raise(card);
     }
 
-    /// <summary>Lets a card in the hand answer the player, or not.</summary>
+    /// <summary>Sets whether a card in the hand reacts to the player.</summary>
     public void SetDeckSelect(int slot, bool on)
     {
         if (CardAt(slot) is { } card)
@@ -63,17 +63,17 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
         }
     }
 
-    /// <summary>Chooses a card for the player, who can't put it back.</summary>
+    /// <summary>Selects a card for the player, who can't deselect it.</summary>
     public void SetDeckSelected(int slot)
     {
         SetSelected(CardAt(slot));
         IsChoiceFixed = true;
     }
 
-    /// <summary>Where a card of the hand lies, as the interface counts places.</summary>
+    /// <summary>Position of a card in the hand, in interface coordinates.</summary>
     public Vector2 GetDeckSwipePlace(int slot) => CardAt(slot) is { } card ? card.SlotPosition.AsVector2() : default;
 
-    /// <summary>A card that was played too early goes back, and the player hears why.</summary>
+    /// <summary>Deselects a card that was played too early, and shows the reason.</summary>
     public void RefuseSelected()
     {
         if (!IsChoiceFixed)
@@ -98,7 +98,7 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
         }
     }
 
-    /// <summary>Plays a sound once in a frame, however many cards ask for it. Nobody hears the cards of others.</summary>
+    /// <summary>Plays a sound at most once per frame, however many cards request it. Other players' cards are silent.</summary>
     public void PlaySE_Once(SoundClip clip)
     {
         if (Player == Scene_Battle.Instance.m_MyPlayer && _lastFrame.GetValueOrDefault(clip, -1) != Time.Frame)
@@ -119,7 +119,7 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
         }
     }
 
-    /// <summary>The flight that brings a unit's figure to the field; none for units that have come without one.</summary>
+    /// <summary>The flight that brings a unit's figure to the field; null for units that appeared without one.</summary>
     public Battle_EntryUnit FindFlight(Battle_StageUnit unit) => unit.m_Player != Player || unit.m_MoveWaitTime <= 0
         ? null
         : m_EntryRoot.AllBelow<Battle_EntryUnit>().FirstOrDefault(flight => flight.UnitIDs.Contains(unit.m_UnitInfo.ID));
@@ -149,7 +149,7 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
         FollowComputer(scene.Context.IsDrivenByComputer(Player) ? Player.AISelectedCard : null);
     }
 
-    /// <summary>Whoever lets the computer play sees which card comes next.</summary>
+    /// <summary>While the computer plays for the player, its next card is raised.</summary>
     private void FollowComputer(UNIT_INFO choice)
     {
         if (choice != _computersChoice)
@@ -162,7 +162,7 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
         }
     }
 
-    /// <summary>Until the cards are dealt they lie on each other, where the next one always waits.</summary>
+    /// <summary>Before the cards are dealt they are all at the position of the next card.</summary>
     private Battle_DeckUnit.eSlot? PlaceOf(int index) =>
         index > (int)Battle_DeckUnit.eSlot.NEXT ? null
         : _isDealt ? (Battle_DeckUnit.eSlot)index

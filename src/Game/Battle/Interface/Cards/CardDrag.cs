@@ -7,8 +7,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// A card on its way to the field. Over the hand its face follows the finger; over the field its units show where they would stand, and
-/// whom they would reach.
+/// Drags a card to the field. Over the hand its face follows the pointer; over the field it shows where its units would be placed, and
+/// which units they would reach.
 /// </summary>
 public sealed class CardDrag : Component
 {
@@ -18,25 +18,25 @@ public sealed class CardDrag : Component
     /// <summary>Copied for each unit of the card.</summary>
     public Node m_Figure;
 
-    /// <summary>Stands at the drop point.</summary>
+    /// <summary>Positioned at the drop point.</summary>
     public Node m_Group;
 
     public Node m_Figures;
 
-    /// <summary>Pale while the player can't pay for the card.</summary>
+    /// <summary>Transparent while the player can't pay for the card.</summary>
     public Group m_Payable;
 
     public Lines m_Range;
 
-    /// <summary>For developers who want it.</summary>
+    /// <summary>For developers.</summary>
     public Node m_Grid;
 
     public Label m_Name;
 
-    /// <summary>Of the unit's class.</summary>
+    /// <summary>The unit's class.</summary>
     public Picture m_Class;
 
-    /// <summary>Name and class, over the first unit's head.</summary>
+    /// <summary>Name and class, above the first unit's head.</summary>
     public Node m_Plate;
 
     private readonly HashSet<Battle_StageUnit> _targets = [];
@@ -58,7 +58,7 @@ public sealed class CardDrag : Component
         m_Grid.Active = AppGlobalParam.m_GridEnable;
     }
 
-    /// <summary>Lets go of the card and leaves it in the hand.</summary>
+    /// <summary>Stops dragging and leaves the card in the hand.</summary>
     public void Cancel()
     {
         if (_card is null)
@@ -74,7 +74,7 @@ public sealed class CardDrag : Component
         SetTargets([]);
     }
 
-    /// <summary>Whoever minimises the window takes the hand away and plays nothing.</summary>
+    /// <summary>Minimising the window cancels the drag without playing the card.</summary>
     protected override void OnPause(bool paused) => Cancel();
 
     protected override void OnStep()
@@ -98,7 +98,7 @@ public sealed class CardDrag : Component
         }
     }
 
-    /// <summary>Plays the card where it was let go. Away from the field it stays chosen.</summary>
+    /// <summary>Plays the card at the drop point. Released outside the field it stays selected.</summary>
     private void End()
     {
         var card = _card;
@@ -131,7 +131,7 @@ public sealed class CardDrag : Component
         var finger = scene.GetInputToStagePos();
         var inside = scene.Context.OnStageLocalPosCalc(finger, 0);
 
-        // Pulled back to the hand the card leaves the field; at the other edges it stays on it.
+        // Dragged back to the hand, the card leaves the field; at the other edges it stays on it.
         _isOnStage = scene.ToView(finger).Y >= scene.ToView(inside).Y;
         m_Group.Active = _isOnStage;
         m_Payable.Opacity = _card.IsUsable ? 1 : TooDear;
@@ -150,7 +150,7 @@ public sealed class CardDrag : Component
 
     private void ShowFigures(UNIT_INFO card)
     {
-        // Skills put nobody on the field and show themselves.
+        // Skills have no units on the field and show their own figure.
         foreach (var (place, unitID) in Player.GetPutPositionInfo(card).m_Pos.DefaultIfEmpty(new PutPosition(Vec2.Zero, card.ID)))
         {
             var figure = m_Figure.Copy(m_Figures);

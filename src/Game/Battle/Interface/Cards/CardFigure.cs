@@ -4,15 +4,15 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>One unit of a dragged card, as it would stand on the field.</summary>
+/// <summary>One unit of a dragged card, as it would appear on the field.</summary>
 public sealed class CardFigure : Component
 {
-    /// <summary>First picture of the row that looks up the field.</summary>
+    /// <summary>First frame of the row that faces up the field.</summary>
     private const int LooksUp = 48;
 
     private const float Hundredth = 0.01f;
 
-    /// <summary>Skills have no figure; their card's picture is made for the hand.</summary>
+    /// <summary>Skills have no figure, and their card's image is sized for the hand.</summary>
     private const float SkillSize = 0.5f;
 
     private const float SkillHead = 0.6f;
@@ -20,7 +20,7 @@ public sealed class CardFigure : Component
     public Node m_Size;
     public Picture m_Picture;
 
-    /// <summary>Height of the head above the ground, in units.</summary>
+    /// <summary>Height of the head above the ground in world units.</summary>
     public float Head { get; private set; }
 
     public void Show(int unitID)

@@ -4,21 +4,21 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The buttons beside the field: auto battle, chat stamps and the way out.</summary>
+/// <summary>The buttons next to the field: auto battle, chat stamps and leaving.</summary>
 public sealed class BattleControls : Component
 {
     public Image_Change m_AutoBattleBtn;
     public Node m_ChatBtn;
     public Node m_EndBtn;
 
-    /// <summary>Who learns to play doesn't let the computer do it.</summary>
+    /// <summary>Auto battle isn't available in the first tutorial.</summary>
     private const string FirstLesson = "001";
 
     private bool _isSetUp;
     private bool _isAway;
     private bool _isHeld;
 
-    /// <summary>Whether to leave; none when nobody is asked.</summary>
+    /// <summary>The question whether to leave; null without one.</summary>
     private Menu_MessagePopup _question;
 
     private static Scene_Battle Scene => Scene_Battle.Instance;
@@ -42,7 +42,7 @@ public sealed class BattleControls : Component
         }
     }
 
-    /// <summary>Holds the battle and asks whether to leave it. A battle of others goes on meanwhile.</summary>
+    /// <summary>Pauses the battle and asks whether to leave it. A watched battle continues.</summary>
     public void BattleEndButton()
     {
         if (!m_EndBtn.Active || Scene.m_State > Scene_Battle.eState.MAIN || _question.IsAlive())
@@ -90,7 +90,7 @@ public sealed class BattleControls : Component
         }
     }
 
-    /// <summary>A battle that the player fights alone waits; other players don't.</summary>
+    /// <summary>Pauses battles without other players.</summary>
     private void HoldWhileAway()
     {
         if (_isAway && Scene.m_SimpleSyncManager?.State == SyncState.RUNNING && Scene.m_State <= Scene_Battle.eState.MAIN
@@ -106,7 +106,7 @@ public sealed class BattleControls : Component
         HoldWhileAway();
         if (_question.IsAlive() && Scene.m_State is > Scene_Battle.eState.MAIN and < Scene_Battle.eState.END)
         {
-            // The battle is over before the watcher has decided.
+            // A watched battle has ended before the spectator answered.
             _question.ClickClose();
             _question = null;
         }

@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>One player's stamp in its balloon. It pops up, stays for a while and folds.</summary>
+/// <summary>A player's stamp in its speech balloon. It pops up, stays for a while and closes.</summary>
 [UsesAnimation]
 public sealed class Battle_StampChat : Component
 {
@@ -11,12 +11,12 @@ public sealed class Battle_StampChat : Component
     private const float NearY = -3.8f;
     private const float FarY = 4.8f;
 
-    /// <summary>From the balloon's middle to the tip of its tail, which stands at the player.</summary>
+    /// <summary>From the balloon's centre to the tip of its tail, which points at the player.</summary>
     private const float TailLength = 1.1f;
 
     public Sprites_Anim m_Icon;
 
-    /// <summary>The balloon, whose tail points down to a near player and up to a far one.</summary>
+    /// <summary>The balloon, whose tail points down to players in front and up to the others.</summary>
     public Node m_Frame;
 
     public void SetStamp(int stamp) => m_Icon.SetSprites(AppManager.Resource.LoadStampAnims(stamp));

@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Eight stamps, of which the player sends one.</summary>
+/// <summary>Eight stamps to choose from.</summary>
 public sealed class Battle_StampPopup : Menu_PopupWindowBase
 {
     private const int Stamps = 8;

@@ -4,12 +4,12 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>What players say to each other: one balloon each, over their own side.</summary>
+/// <summary>The players' chat stamps: one balloon each, above their own side.</summary>
 public sealed class ChatStamps : Component, IBattleShow
 {
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
-    /// <summary>The player at this client says something.</summary>
+    /// <summary>Sends a stamp of the local player.</summary>
     public void PushChatStamp(int stamp)
     {
         Scene.Context.Info.m_Quest.m_PushChatStamp++;
@@ -17,7 +17,7 @@ public sealed class ChatStamps : Component, IBattleShow
         Scene.SendChatStamp(stamp);
     }
 
-    /// <summary>A computer opponent may answer to what is said on one's own side.</summary>
+    /// <summary>A computer opponent may answer stamps of the player's own side.</summary>
     public void PushChatStamp(Battle_Player player, int stamp)
     {
         var isBack = player.GetMyTeam() != Scene.m_DefTeam;

@@ -4,19 +4,19 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Shows where the chosen card may be played: around the kings of one's own side, or anywhere.</summary>
+/// <summary>Shows where the selected card may be played: around the kings of the player's side, or anywhere.</summary>
 public sealed class KingArea2D : Component
 {
-    /// <summary>How far a king's area reaches up and down the screen, for its reach to the sides.</summary>
+    /// <summary>How much shorter a king's area is vertically than horizontally, in world units.</summary>
     private const float Flatness = 0.65f;
 
-    /// <summary>Part of the ring's picture that its line takes in.</summary>
+    /// <summary>Fraction of the ring's image up to its line.</summary>
     private const float RingWidth = 0.84f;
 
-    /// <summary>Covers all that lies outside of the areas.</summary>
+    /// <summary>Covers everything outside the areas.</summary>
     public HoleMask m_Mask;
 
-    /// <summary>One for each king there can be.</summary>
+    /// <summary>One for each possible king.</summary>
     public Node[] m_Rings = [];
 
     /// <summary>For cards that can be played anywhere.</summary>

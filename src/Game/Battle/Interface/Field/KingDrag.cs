@@ -4,21 +4,21 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>The line from the king to where its player sends it.</summary>
+/// <summary>The line from the king to the point where the player sends it.</summary>
 public sealed class KingDrag : Component
 {
     private const float StepLength = 0.5f;
 
-    /// <summary>Units that the steps move in a second.</summary>
+    /// <summary>Speed of the line's signs in world units per second.</summary>
     private const float StepSpeed = 0.8f;
 
-    /// <summary>Signs that walk along the line; there are enough for the whole field.</summary>
+    /// <summary>Signs that move along the line; there are enough for the whole field.</summary>
     public Picture[] m_Player_Line = [];
 
-    /// <summary>Marks the place under the finger.</summary>
+    /// <summary>Marks the point under the pointer.</summary>
     public Picture m_Target;
 
-    /// <summary>Everything that shows meanwhile.</summary>
+    /// <summary>Everything shown during the drag.</summary>
     public Node m_Guides;
 
     public Rgba m_Allowed = Rgba.White;
@@ -49,7 +49,7 @@ public sealed class KingDrag : Component
         m_Guides.Active = true;
     }
 
-    /// <summary>The king goes where the finger is.</summary>
+    /// <summary>Sends the king to the pointer's position.</summary>
     public void End()
     {
         var king = _playerDragKing;
@@ -61,7 +61,7 @@ public sealed class KingDrag : Component
         }
     }
 
-    /// <summary>The king stays.</summary>
+    /// <summary>Leaves the king where it is.</summary>
     public void Cancel()
     {
         if (_playerDragKing is null)

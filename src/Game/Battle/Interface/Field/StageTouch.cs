@@ -5,12 +5,12 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// What a finger on the field does: it brings the chosen card there, draws the king's way, or taps units, which act when it is lifted. A
-/// card that can't be paid yet leaves units to be tapped.
+/// Handles pointer input on the field: it drags the selected card there, draws the king's way, or taps units, which act when the pointer is
+/// released. While a card is too expensive, units can still be tapped.
 /// </summary>
 public sealed class StageTouch : Component
 {
-    /// <summary>A unit's sign is larger than a finger needs it to be.</summary>
+    /// <summary>A unit's sign is larger than the area that has to be tapped.</summary>
     private const float SignSize = 0.4f;
 
     private const float HintInterval = 1;
@@ -18,10 +18,10 @@ public sealed class StageTouch : Component
     public KingDrag m_KingDrag;
     public TapPreview m_TapPreview;
 
-    /// <summary>The field answers the player's finger; lessons may keep it from that.</summary>
+    /// <summary>Whether the field reacts to the player; the tutorial can turn this off.</summary>
     public bool m_TutorialTapFlg = true;
 
-    /// <summary>Whoever taps where nothing is sees so.</summary>
+    /// <summary>Whether a tap on an empty spot is marked.</summary>
     public bool m_UnitSelectErrorView = true;
 
     private bool _isMouseDown;
@@ -42,7 +42,7 @@ public sealed class StageTouch : Component
         var isOnUnit = UnitsUnderFinger().Count > 0;
         if (Scene.m_PlayerDeck.Selected is { } card && card.IsAlive() && (card.IsUsable || !isOnUnit))
         {
-            // Where a lesson shows how to carry a card, a tap to read on mustn't play it.
+            // While the tutorial shows how to drag a card, a tap to continue must not play it.
             if (!Scene.m_PlayerDeck.IsChoiceFixed)
             {
                 card.DragStart();
@@ -92,7 +92,7 @@ public sealed class StageTouch : Component
         }
     }
 
-    /// <summary>Whoever minimises the window takes the hand away and decides nothing.</summary>
+    /// <summary>Minimising the window cancels the tap or drag.</summary>
     protected override void OnPause(bool paused)
     {
         LetGo();
@@ -111,11 +111,11 @@ public sealed class StageTouch : Component
         return Scene.Context.OnStageLocalPosCalc(finger, 0) == finger;
     }
 
-    /// <summary>All of them act when the finger is lifted.</summary>
+    /// <summary>All of them act when the pointer is released.</summary>
     private static List<Battle_StageUnit> UnitsUnderFinger() =>
         Scene.m_MyPlayer.m_BattleUnitList.FindAll(static unit => unit.m_TapReactionFlg && unit.IsExecTap() && IsHit(unit));
 
-    /// <summary>The player's king, unless somebody else stands nearer to the finger.</summary>
+    /// <summary>The player's king, unless another unit is closer to the pointer.</summary>
     private static Battle_StageUnit FindKing()
     {
         var finger = Finger;
@@ -124,8 +124,8 @@ public sealed class StageTouch : Component
     }
 
     /// <summary>
-    /// Healers and guards are tapped as they stand there, all others on their signs, unless developers want it otherwise. Whoever has made
-    /// room for others in the picture is reached from both places, so that one finger still taps all who stand together.
+    /// Healers and guards are tapped on their figure, all others on their signs, unless developers change that. Figures that were moved
+    /// aside can be tapped at both positions, so that one tap still reaches all units that stand together.
     /// </summary>
     private static bool IsHit(Battle_StageUnit unit)
     {

@@ -3,13 +3,13 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Shows what the tap skills of the units under the finger would reach, before it is lifted.</summary>
+/// <summary>Shows what the tap skills of the units under the pointer would reach, before it is released.</summary>
 public sealed class TapPreview : Component
 {
     /// <summary>Copied for each further unit.</summary>
     public TapReachView m_Reach;
 
-    /// <summary>A guard calls everybody who stands there.</summary>
+    /// <summary>The guard provokes all opponents in this area.</summary>
     public Node m_GuardArea;
 
     private readonly List<TapReachView> _reaches = [];
@@ -31,7 +31,7 @@ public sealed class TapPreview : Component
         LightUp([.. units.Select(static unit => (unit, ColorAnim.TAP_EXECUTE_ON)), .. units.SelectMany(FindTargets)]);
     }
 
-    /// <summary>Who would be healed, or drawn to the guard.</summary>
+    /// <summary>Units that would be healed or provoked.</summary>
     private static IEnumerable<(Battle_StageUnit Unit, ColorAnim On)> FindTargets(Battle_StageUnit unit)
     {
         if (unit.IsGuard)
@@ -49,7 +49,7 @@ public sealed class TapPreview : Component
     {
         foreach (var (unit, on) in _lit.Except(wanted).ToArray())
         {
-            // Each is followed by the one that ends it.
+            // Each value is followed by the one that ends it.
             _lit.Remove((unit, on));
             unit.SetColorAnim(on + 1);
         }

@@ -4,7 +4,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>The circle or the line that a unit's tap skill would reach.</summary>
+/// <summary>The circle or line that a unit's tap skill would reach.</summary>
 public sealed class TapReachView : Component
 {
     public Lines m_TapCircle;

@@ -5,33 +5,33 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The sign over a unit of the player that can be tapped, once its name has gone. Healers and guards show how long they still need.
+/// The sign above a unit that the player can tap, shown once its name has gone. For healers and guards it also shows the recharge time.
 /// </summary>
 [UsesAnimation("TapSign", Sets = "ready")]
 public sealed class TapSign : Component
 {
-    /// <summary>Healers and guards are tapped on their figure, and a finger reaches just so far beyond it.</summary>
+    /// <summary>Healers and guards are tapped on their figure, and taps are accepted up to this distance above it.</summary>
     private const float AboveHead = 0.3f;
 
     /// <summary>
-    /// Over its head a companion's sign would lie on whoever it fights, and seem to be theirs. Here it covers nothing but its own back.
+    /// Above the head, the sign would cover the opponent and seem to belong to it. Here it only covers the unit's own back.
     /// </summary>
     private const float BelowBody = 0.2f;
 
     private const float SmallestInCrowd = 0.8f;
 
-    /// <summary>In front of the figures around.</summary>
+    /// <summary>In front of the surrounding figures.</summary>
     private const float Nearer = 20;
 
     /// <summary>
-    /// How close those of a troop come before one sign serves them, and how far they part before each has its own again; a finger
-    /// reaches a little farther.
+    /// Distance at which units of a group share one sign, and the larger one at which each gets its own again; both are slightly less than
+    /// a tap's reach.
     /// </summary>
     private const float Together = 0.6f;
 
     private const float Apart = 0.68f;
 
-    /// <summary>How grey the gold turns while a healer or guard has recharged, but a tap would help nobody.</summary>
+    /// <summary>Greyness of the icon while a healer or guard is ready, but a tap would have no effect.</summary>
     private const float Idle = 0.5f;
 
     public Picture m_Icon;
@@ -46,10 +46,10 @@ public sealed class TapSign : Component
     private Battle_StageUnit _unit;
     private bool _wasReady;
 
-    /// <summary>Healer and guard recover together at the start: one sound is enough then.</summary>
+    /// <summary>Healer and guard are both ready at the start, and one sound is enough then.</summary>
     private bool _isHeard;
 
-    /// <summary>How far it has made room for others.</summary>
+    /// <summary>Offset that keeps it clear of other signs.</summary>
     public Vector2 Aside { get; set; }
 
     public bool MakesRoom => m_Look.Active && !_unit.IsSpecialUnit;

@@ -4,10 +4,10 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Gives the player's units the signs that they can be tapped by.</summary>
+/// <summary>Creates the signs that show which of the player's units can be tapped.</summary>
 public sealed class TapSigns : Component, IBattleShow
 {
-    /// <summary>Signs that are nearer to each other make room, but stay well within a finger's reach of where they belong.</summary>
+    /// <summary>Signs closer than this move apart, but stay within a tap's reach of their original positions.</summary>
     private const float Room = 0.42f;
     private const float FarthestAside = 0.15f;
 
@@ -26,10 +26,8 @@ public sealed class TapSigns : Component, IBattleShow
         }
     }
 
-    /// <summary>
-    /// Whether a tap on the shown sign of another one of the troop reaches this sign's place, too: then it needn't show.
-    /// </summary>
-    /// <param name="reach">How far a finger reaches from a sign.</param>
+    /// <summary>Whether a tap on a visible sign of the same group also reaches this unit, so that its own sign can be hidden.</summary>
+    /// <param name="reach">How far a tap reaches from a sign.</param>
     public bool IsServed(Battle_StageUnit unit, float reach)
     {
         foreach (var other in unit.m_Player.m_BattleUnitList)
@@ -49,7 +47,7 @@ public sealed class TapSigns : Component, IBattleShow
         return false;
     }
 
-    /// <summary>A finger reaches a unit from where it stands and from where it shows.</summary>
+    /// <summary>A unit can be tapped at its real position and where it is drawn.</summary>
     private static float Distance(Vector2 finger, Battle_StageUnit unit) =>
         MathF.Min(Vector2.Distance(finger, Scene_Battle.Instance.ToView(unit.m_Pos)), Vector2.Distance(finger, ShownPlace(unit)));
 

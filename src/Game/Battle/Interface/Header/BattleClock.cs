@@ -4,7 +4,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>The time that is left.</summary>
+/// <summary>The time left.</summary>
 [UsesAnimation("BattleClock", Sets = "fast hurry")]
 public sealed class BattleClock : Component
 {
@@ -32,7 +32,7 @@ public sealed class BattleClock : Component
             return;
         }
 
-        // After the end it stays at the moment of the decision.
+        // After the end it keeps showing the time of the decision.
         if (context.Phase is eBattlePhase.Opening or eBattlePhase.Main)
         {
             SetDispTime(context.Phase == eBattlePhase.Opening ? BattleContext.DEF_TIME : context.GetDispTime());

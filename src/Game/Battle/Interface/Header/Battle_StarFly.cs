@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A star that swings out of a beaten unit and curves into the counter.</summary>
+/// <summary>A star that flies in a curve from a defeated unit to the counter.</summary>
 [UsesAnimation("effect/UI_star_fly01a", Sets = "end", States = "end")]
 [UsesAnimation("effect/UI_star_fly01b", Sets = "end", States = "end")]
 public sealed class Battle_StarFly : Component
@@ -16,7 +16,7 @@ public sealed class Battle_StarFly : Component
     private float _time;
     private Action _arrived;
 
-    /// <summary>Places of the interface.</summary>
+    /// <summary>In interface coordinates.</summary>
     public void Setup(Vector2 start, Vector3 end, Action arrived)
     {
         _arrived = arrived;

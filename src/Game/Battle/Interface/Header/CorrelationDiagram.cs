@@ -4,7 +4,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Which kind of unit beats which: each the next one, and the last the first, which stands there once more.</summary>
+/// <summary>
+/// Shows which kind of unit beats which: each one beats the next, and the last beats the first, which is therefore shown twice.
+/// </summary>
 public sealed class CorrelationDiagram : Component
 {
     private static readonly FeatureType[] Ring =
@@ -23,7 +25,7 @@ public sealed class CorrelationDiagram : Component
 
     protected override void OnStart()
     {
-        // Towers, who close the ring, may not be there yet.
+        // Towers complete the circle, but may not be released yet.
         var count = AppConfig.IsFeatureType_TOWER_AddTime() ? Ring.Length : Array.IndexOf(Ring, FeatureType.TOWER);
         for (var i = 0; i < m_Kinds.Length; i++)
         {

@@ -5,7 +5,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Who plays on one side, and how many of the other side's king, healer and guard they have beaten.</summary>
+/// <summary>The players of a side, and how many of the other side's leaders they have defeated.</summary>
 [UsesAnimation("SideHeader", Sets = "star")]
 public sealed class SideHeader : Component, IBattleShow
 {
@@ -13,18 +13,18 @@ public sealed class SideHeader : Component, IBattleShow
     private const float BesideEmblem = 66;
     private const float BesideStar = 59;
 
-    /// <summary>The side that is shown near.</summary>
+    /// <summary>Whether it belongs to the side shown in front.</summary>
     public bool m_IsOwn;
 
     public Label m_TextPlayerName;
 
-    /// <summary>Only where players meet.</summary>
+    /// <summary>Only shown in battles between players.</summary>
     public Menu_EmblemContent m_Emblem;
 
-    /// <summary>Take the place of name and emblem where two play together.</summary>
+    /// <summary>Replace name and emblem for two players on one side.</summary>
     public Node[] m_Partners;
 
-    /// <summary>What the opponent has won in the arena.</summary>
+    /// <summary>The opponent's arena points.</summary>
     public Label m_WinPoint;
 
     public Node m_StarCountObj;
@@ -32,12 +32,12 @@ public sealed class SideHeader : Component, IBattleShow
     public Animator m_Animator;
     public SoundClip m_StarSound;
 
-    /// <summary>Where stars fly.</summary>
+    /// <summary>Parent of the flying stars.</summary>
     public Node m_Flights;
 
     private int _starCountNum;
 
-    /// <summary>Falls of the other side count for this one.</summary>
+    /// <summary>Defeats on the other side count for this one.</summary>
     public void TitleUnitDefeated(Battle_StageUnit unit)
     {
         var scene = Scene_Battle.Instance;
@@ -71,7 +71,7 @@ public sealed class SideHeader : Component, IBattleShow
         var isAmongPlayers = m_StarCountObj.Active && scene.Plan.BattleType is not (eBattleType.PRACTICE or eBattleType.TUTORIAL);
         isAmongPlayers &= boss is null;
 
-        // Two together fight for no points.
+        // Two players on one side don't play for points.
         m_WinPoint.Node.Parent.Active = isAmongPlayers && !m_IsOwn && seats.Count == 1;
         m_WinPoint.Text = seats.Sum(seat => seat.WinPoint).ToString(CultureInfo.InvariantCulture);
         m_TextPlayerName.Node.Active = seats.Count == 1;
@@ -99,7 +99,7 @@ public sealed class SideHeader : Component, IBattleShow
         }
     }
 
-    /// <summary>Between the emblem, which stands at the screen's edge, and the star.</summary>
+    /// <summary>Between the emblem at the screen's edge and the star.</summary>
     private void PlaceName()
     {
         var outwards = m_Emblem.Node.Active ? BesideEmblem : HalfPlate;

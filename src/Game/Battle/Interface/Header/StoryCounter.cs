@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Whom the player has to beat in a story's battle, and who has already fallen.</summary>
+/// <summary>The leaders that the player has to beat in a story battle, and which of them have fallen.</summary>
 [UsesAnimation("StoryFoe", Sets = "fallen")]
 public sealed class StoryCounter : Component
 {
@@ -43,7 +43,7 @@ public sealed class StoryCounter : Component
         }
     }
 
-    /// <summary>An event's bosses are its kings, and fall as such.</summary>
+    /// <summary>An event's bosses are its kings, and count as such.</summary>
     private static bool IsBoss(eJobTitle title, BattlePlan plan) => plan.BattleType == eBattleType.EVENT_DURN
         ? title == eJobTitle.KING
         : title >= eJobTitle.BOSS1 && title - eJobTitle.BOSS1 < plan.Bosses.Length;

@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>How many people watch the battle, from the first one on.</summary>
+/// <summary>Shows the number of spectators, from the first one on.</summary>
 [UsesAnimation(Sets = "pop")]
 public sealed class LiveView : Component
 {

@@ -4,16 +4,16 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A player's cards for those who watch: each place is filled when its card is played for the first time.</summary>
+/// <summary>A player's cards for spectators: each slot is filled when its card is first played.</summary>
 public sealed class WatchDeck : Component, IBattleShow
 {
-    /// <summary>The side that is shown near.</summary>
+    /// <summary>Whether it belongs to the side shown in front.</summary>
     public bool m_IsNear;
 
-    /// <summary>Two decks side by side take the place of one where two play together.</summary>
+    /// <summary>Whether it is one of two decks for two players on one side.</summary>
     public bool m_IsOfTeam;
 
-    /// <summary>Which of two partners.</summary>
+    /// <summary>Index of the player in the team.</summary>
     public int m_Index;
 
     public PlayerMark m_Mark;
@@ -26,7 +26,7 @@ public sealed class WatchDeck : Component, IBattleShow
     {
         var team = (m_IsNear ? scene.m_DefTeam : scene.m_DefTeam.GetOpponentTeam()).m_PlayerList;
 
-        // Of a boss's two players only the first one has cards.
+        // Only the first of a boss's two players has cards.
         var isTeam = team.Count > 1 && (m_IsNear || scene.Plan.TagMatch is null);
         Node.Active = scene.IsWatchGame && m_IsOfTeam == isTeam;
         if (Node.Active)

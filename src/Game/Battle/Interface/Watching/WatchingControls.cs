@@ -4,23 +4,23 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Beside the field for those who don't play: the cards of both sides, which can be folded away, and buttons that hold and hurry a replay.
+/// Controls for spectators: both sides' cards, which can be folded away, and buttons to pause a replay and change its speed.
 /// </summary>
 public sealed class WatchingControls : Component
 {
     private static readonly (float Speed, string Sign)[] Speeds = [(1, "x1"), (2, "x2"), (4, "x4"), (0.5f, "x0.5")];
 
-    /// <summary>What shows on the near side; players have their hand there.</summary>
+    /// <summary>The information on the front side; players have their cards there.</summary>
     public Node m_FrontInfo;
 
     public Node m_BackInfo;
     public Image_Change m_FrontInfoOpenCloseBtn;
     public Image_Change m_BackInfoOpenCloseBtn;
 
-    /// <summary>Hands and action power of both sides, which only a replay tells.</summary>
+    /// <summary>Cards and action power of both sides, which are only known in a replay.</summary>
     public Node[] m_Hands = [];
 
-    /// <summary>What was played, for those who watch while others fight.</summary>
+    /// <summary>The cards played so far, for spectators of a running battle.</summary>
     public Node[] m_DeckViews = [];
     public WatchDeck[] m_Decks = [];
 
@@ -52,7 +52,7 @@ public sealed class WatchingControls : Component
         Scene.m_SimpleSyncManager.SetGameSpeed(Speeds[_battleSpeed].Speed);
     }
 
-    /// <summary>To be called when nobody plays at this client, before the battle begins.</summary>
+    /// <summary>Call this before the battle begins if there is no local player.</summary>
     public void Setup()
     {
         m_BattleReplayMenu.Active = Scene.IsReplay;
