@@ -61,6 +61,10 @@ internal sealed class CarelessHand(OfflineGame game, UnsteadyServer server)
                 game.Frames((int)(Number(about) / OfflineGame.FrameTime));
                 game.World.Pause(false);
                 break;
+            case eDeedKind.Resize:
+                var size = Places(about)[0];
+                game.World.Screen.Resize((int)size.X, (int)size.Y);
+                break;
             case eDeedKind.Sleep:
                 game.Sleep(Number(about));
                 break;

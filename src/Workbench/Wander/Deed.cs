@@ -39,6 +39,9 @@ internal enum eDeedKind
     /// <summary>Minimises the window and restores it.</summary>
     Minimise,
 
+    /// <summary>Draws the window into another shape.</summary>
+    Resize,
+
     /// <summary>The computer sleeps for some hours.</summary>
     Sleep,
 

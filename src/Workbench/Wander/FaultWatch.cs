@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Reflection;
 using System.Text.RegularExpressions;
 using Quillmoor.Engine;
 using Quillmoor.Game;
@@ -164,7 +165,7 @@ internal sealed partial class FaultWatch : IDisposable
             return;
         }
 
-        CompareAmounts(home);
+        CompareWithServer(home);
         var face = home.GetCurrentMenu().ToString();
         var count = ShownNodes.Roots(_game.World).Sum(root => root.SelfAndBelow().Count());
         if (!_nodes.TryAdd(face, count) && count > _nodes[face] * NodeGrowth)
@@ -173,16 +174,10 @@ internal sealed partial class FaultWatch : IDisposable
         }
     }
 
-    private void CompareAmounts(Scene_MenuCube home)
+    private void CompareWithServer(Scene_MenuCube home)
     {
         var player = _game.AtServer;
-        var amounts =
-            from node in home.Node.SelfAndBelow()
-            from amount in Header
-            where node.Tag == amount.Tag
-            select (node.Tag, Shown: node.Get<Label>().Text, Real: Holdings.CountOf(player, amount.Item).ToString(CultureInfo.InvariantCulture));
-        var wrong = amounts.FirstOrDefault(amount => amount.Shown != amount.Real);
-        if (wrong == default)
+        if ((FindWrongAmount(home, player) ?? FindOldState(player)) is not { } wrong)
         {
             _wrongSince = double.PositiveInfinity;
             return;
@@ -191,9 +186,35 @@ internal sealed partial class FaultWatch : IDisposable
         _wrongSince = Math.Min(_wrongSince, Now);
         if (Now - _wrongSince > HeaderPatience)
         {
-            Tell($"{wrong.Tag} shows another amount than the server has: {wrong.Shown} instead of {wrong.Real}");
+            Tell(wrong);
         }
     }
+
+    private static string FindWrongAmount(Scene_MenuCube home, Player player)
+    {
+        var amounts =
+            from node in home.Node.SelfAndBelow()
+            from amount in Header
+            where node.Tag == amount.Tag
+            select (node.Tag, Shown: node.Get<Label>().Text, Real: Holdings.CountOf(player, amount.Item).ToString(CultureInfo.InvariantCulture));
+        var wrong = amounts.FirstOrDefault(amount => amount.Shown != amount.Real);
+        return wrong == default ? null : $"{wrong.Tag} shows another amount than the server has: {wrong.Shown} instead of {wrong.Real}";
+    }
+
+    private static string FindOldState(Player player)
+    {
+        player.Data.MemberJsonToArray();
+
+        // They come back while nobody looks.
+        _ = (player.Data.FindHaveItemID(ITEM_ID.STAR), AppManager.UserData.FindHaveItemID(ITEM_ID.STAR));
+        return typeof(T_USER_DATA).GetFields()
+            .Select(part => (part.Name, Here: TextOf(part, AppManager.UserData), AtServer: TextOf(part, player.Data)))
+            .Where(part => part.Here != part.AtServer)
+            .Select(part => $"{part.Name} isn't what the server has: {part.Here} instead of {part.AtServer}")
+            .FirstOrDefault();
+    }
+
+    private static string TextOf(FieldInfo part, T_USER_DATA player) => JsonOverlay.Write(part.GetValue(player));
 
     private void Note(LogLevel level, string text)
     {

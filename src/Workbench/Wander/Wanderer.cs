@@ -22,12 +22,15 @@ internal sealed class Wanderer(OfflineGame game, string player, int seed, Reach 
     private static readonly string[] Texts =
         ["Rowan", "たろう", "a", "", " ", "0123456789012345678901234567890123456789", "<b>x</b>", "{}", "🦊🦊🦊", "-1", "\\n"];
 
+    /// <summary>The window as it opens, a tall one, a wide one, and the smallest there is.</summary>
+    private static readonly string[] Windows = ["765,1360", "720,1560", "1600,900", "255,453"];
+
     private static readonly (double Seconds, int Weight)[] Rests = [(0.04, 10), (0.2, 15), (0.6, 40), (1.2, 25), (3, 8), (9, 2)];
 
     private static readonly (eDeedKind Kind, int Weight)[] Kinds =
     [
         (eDeedKind.Tap, 800), (eDeedKind.Escape, 50), (eDeedKind.Flick, 50), (eDeedKind.Drag, 50),
-        (eDeedKind.Touch, 20), (eDeedKind.Wait, 30), (eDeedKind.Minimise, 5),
+        (eDeedKind.Touch, 20), (eDeedKind.Wait, 30), (eDeedKind.Minimise, 5), (eDeedKind.Resize, 10),
         (eDeedKind.Delay, 15), (eDeedKind.Sleep, 2), (eDeedKind.Refusal, 1), (eDeedKind.Loss, 1),
     ];
 
@@ -65,6 +68,7 @@ internal sealed class Wanderer(OfflineGame game, string player, int seed, Reach 
             eDeedKind.Flick or eDeedKind.Drag => new Deed(rest, kind, _random.Next(4) == 0 ? $"{Place()}>{Place()}" : MoveList()),
             eDeedKind.Wait => new Deed(_random.Next(1, 40), kind),
             eDeedKind.Minimise or eDeedKind.Delay => new Deed(rest, kind, Number(_random.Next(1, 8))),
+            eDeedKind.Resize => new Deed(rest, kind, Windows[_random.Next(Windows.Length)]),
             eDeedKind.Sleep => new Deed(rest, kind, Number(_random.Next(1, 30))),
             _ => new Deed(rest, kind),
         };
