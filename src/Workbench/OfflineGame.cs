@@ -47,6 +47,7 @@ public sealed class OfflineGame : IDisposable
         _host.Start();
         Frames(StepsToSettle);
         RecordContext.Now = () => Today + _later + TimeSpan.FromSeconds(World.Clock.Now);
+        AppConfig.OverwriteServerHost = OfflineServer.RulesHost;
         AppConfig.OverwriteResource = OfflineServer.Host;
         AppConfig.OverwriteReplay = OfflineServer.ReplayHost;
         Web.Files = OfflineServer.FileAt;

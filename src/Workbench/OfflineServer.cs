@@ -12,6 +12,9 @@ internal sealed class OfflineServer : IDisposable
     /// <summary>The host name of the server with the public files.</summary>
     public const string Host = "workbench";
 
+    /// <summary>The host name of the server that answers calls; it needs no network.</summary>
+    public const string RulesHost = "localhost";
+
     /// <summary>The address of recorded battles.</summary>
     public const string ReplayHost = Host + "/replays";
 
@@ -88,8 +91,8 @@ internal sealed class OfflineServer : IDisposable
         var path = name.StartsWith("/replays/", StringComparison.Ordinal) ? Folders.Home + name
             : name.StartsWith("/movie/", StringComparison.Ordinal) ? Path.Combine(Bundles, name[1..])
             : Path.Combine(Bundles, Path.GetFileName(name)) is var bundle && File.Exists(bundle) ? bundle
-            : Path.Combine(Content, "public", name.Replace("/Public/", ""));
-        return address.Host == Host && File.Exists(path) ? File.ReadAllBytes(path) : null;
+            : Path.Combine(Content, "public", Path.GetFileName(name));
+        return address.Host is Host or RulesHost && File.Exists(path) ? File.ReadAllBytes(path) : null;
     }
 
     public void BringFriends(int friends, int deeds) =>
