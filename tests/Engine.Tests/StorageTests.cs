@@ -53,7 +53,7 @@ public sealed class StorageTests : IDisposable
         })).ToArray();
         _ = Task.Run(isHeard.Set);
 
-        // Threads that are added little by little would let it through in the end.
+        // A thread pool that grows slowly would get to it in the end.
         var wasHeard = isHeard.Wait(TimeSpan.FromSeconds(60));
         end.Set();
         Assert.True(wasHeard);

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Quillmoor.Engine.Tests;
 
-/// <summary>Gives the engine a typeface, as a game does.</summary>
+/// <summary>Gives the engine a font, as a game does.</summary>
 internal static class TestStyle
 {
     [ModuleInitializer]

@@ -8,8 +8,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game.Tests;
 
 /// <summary>
-/// The game keeps much in static members, of which a process has one set for all its tests. Before each test they become what they were
-/// when the process began, so that none meets what another has left.
+/// Much of the game's state is in static members, which all tests in a process share. Before each test they are reset to their values at
+/// the start of the process, so that tests don't affect each other.
 /// </summary>
 internal static class Beginning
 {
@@ -21,7 +21,7 @@ internal static class Beginning
     {
         AssetReader.KeepsAll = true;
 
-        // A test without a home of its own must not find the player's.
+        // A test without a home folder must not use the player's.
         Folders.Home = Path.Combine(Path.GetTempPath(), "quillmoor-without-home");
         SideBySide.BeforeTest = PutBack;
     }
@@ -47,7 +47,7 @@ internal static class Beginning
         where !field.IsLiteral && !field.IsInitOnly && !IsKeptByEngine(field)
         select field;
 
-    /// <summary>What the engine has made once, such as its hidden window, serves all tests.</summary>
+    /// <summary>Objects that the engine creates once, such as its hidden window, are shared by all tests.</summary>
     private static bool IsKeptByEngine(FieldInfo field) =>
         field.DeclaringType.Assembly == typeof(Web).Assembly
         && field.DeclaringType != typeof(Devices)

@@ -7,8 +7,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game.Tests;
 
 /// <summary>
-/// The game's framework on a world of its own, in a temporary home, stepped by hand. Scenes hold nothing but the application manager
-/// and what a test puts into them.
+/// The game's framework in a separate world and a temporary home folder, advanced by the test. Scenes contain the application manager and
+/// what a test adds.
 /// </summary>
 public sealed class GameWorld : IDisposable, ISceneSource
 {
@@ -31,22 +31,22 @@ public sealed class GameWorld : IDisposable, ISceneSource
 
     public World World { get; }
 
-    /// <summary>A scene whose file is damaged.</summary>
+    /// <summary>The name of a scene with a damaged file.</summary>
     public string UnreadableScene { get; set; }
 
     public AppManager Manager => AppManager.Instance;
 
-    /// <summary>What the notice in front of everything says.</summary>
+    /// <summary>The text of the topmost notice.</summary>
     public string Message => Manager.m_PopupNode.FindDeep("Text_Message").Get<Label>().Text;
 
-    /// <summary>Says what a scene brings besides its copy of the manager.</summary>
+    /// <summary>Sets what a scene contains besides its copy of the manager.</summary>
     public GameWorld With(string scene, Action make)
     {
         _scenes[scene] = make;
         return this;
     }
 
-    /// <summary>The first scenes as players see them.</summary>
+    /// <summary>Adds the real first scenes.</summary>
     public void WithTitle()
     {
         foreach (var scene in new[] { "Boot", "LoginTitle" })
@@ -55,7 +55,7 @@ public sealed class GameWorld : IDisposable, ISceneSource
         }
     }
 
-    /// <summary>Begins with a scene and goes on until the framework is ready for it.</summary>
+    /// <summary>Starts with a scene and runs until the framework is ready for it.</summary>
     public GameWorld Start(string scene = "Boot")
     {
         World.LoadScene(scene);
@@ -63,7 +63,7 @@ public sealed class GameWorld : IDisposable, ISceneSource
         return this;
     }
 
-    /// <summary>The same with an open curtain, as every scene leaves it.</summary>
+    /// <summary>The same with an open curtain, as in every running scene.</summary>
     public GameWorld StartOpen()
     {
         Start();
@@ -83,7 +83,7 @@ public sealed class GameWorld : IDisposable, ISceneSource
 
     public void Run(double seconds) => Frames((int)Math.Round(seconds / FrameTime));
 
-    /// <summary>Steps on until something has happened; what other threads do gets its time.</summary>
+    /// <summary>Runs until the condition is met, and leaves time for other threads.</summary>
     public void Until(Func<bool> condition)
     {
         var patience = DateTime.UtcNow.AddSeconds(60);
@@ -95,7 +95,7 @@ public sealed class GameWorld : IDisposable, ISceneSource
         }
     }
 
-    /// <summary>Taps what lies in the middle of a node, whatever is in front of it.</summary>
+    /// <summary>Taps the centre of a node, whatever is in front of it.</summary>
     public void Tap(Node node) => Tap(new Vector2(node.Position.X, node.Position.Y));
 
     public void Tap(Vector2 place)
@@ -109,7 +109,7 @@ public sealed class GameWorld : IDisposable, ISceneSource
         pointer.WasReleased = false;
     }
 
-    /// <summary>Waits for a notice and tells what it says.</summary>
+    /// <summary>Waits for a notice and returns its text.</summary>
     public string NextMessage()
     {
         Until(Manager.IsPopupMessage);
@@ -117,7 +117,7 @@ public sealed class GameWorld : IDisposable, ISceneSource
         return Message;
     }
 
-    /// <summary>Takes note of what the notice says.</summary>
+    /// <summary>Confirms the notice.</summary>
     public void TapOK() => Tap(Manager.m_PopupNode.FindDeep("Btn_OK_Page"));
 
     public void PressBack()
@@ -127,7 +127,7 @@ public sealed class GameWorld : IDisposable, ISceneSource
         Devices.BackReleased = false;
     }
 
-    /// <summary>What went wrong since the last call. A test that expects trouble asks; anything else that went wrong fails it.</summary>
+    /// <summary>The errors since the last call. Tests that expect errors have to take them; any others fail the test.</summary>
     public IReadOnlyList<string> TakeErrors()
     {
         string[] errors = [.. _errors];

@@ -12,7 +12,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>A web server that does as a test says, with a certificate that only the deployment file makes the game trust.</summary>
+/// <summary>A web server whose answers are set by a test. Its certificate is only trusted because of the deployment file.</summary>
 public sealed class LocalWeb : IDisposable
 {
     private static readonly X509Certificate2 Certificate = MakeCertificate();
@@ -21,7 +21,7 @@ public sealed class LocalWeb : IDisposable
 
     public LocalWeb()
     {
-        // However busy the machine is, an answer that is on its way counts.
+        // On a busy machine, answers may take any time.
         AppServerUtil.AnswerPatience = double.PositiveInfinity;
         Web.StallLimit = Timeout.InfiniteTimeSpan;
         var builder = WebApplication.CreateSlimBuilder();
@@ -31,7 +31,7 @@ public sealed class LocalWeb : IDisposable
         _server = builder.Build();
         _server.Run(async context =>
         {
-            // Whoever sees the question may already choose the answer to the next one.
+            // As soon as a test sees the request, it may set the answer to the next one.
             var answer = Answer;
             Asked.Enqueue(context.Request.Path + context.Request.QueryString);
             await answer(context);
@@ -44,7 +44,7 @@ public sealed class LocalWeb : IDisposable
 
     public Func<HttpContext, Task> Answer { get; set; } = context => Error(context, 404);
 
-    /// <summary>Paths and queries, in order.</summary>
+    /// <summary>Paths and queries of all requests, in order.</summary>
     public ConcurrentQueue<string> Asked { get; } = [];
 
     public static Task Error(HttpContext context, int status)
@@ -53,7 +53,7 @@ public sealed class LocalWeb : IDisposable
         return context.Response.WriteAsync("<html>The page is not here, but an error is.</html>");
     }
 
-    /// <summary>Ends the connection without an answer, or in the middle of one.</summary>
+    /// <summary>Closes the connection without an answer, or in the middle of one.</summary>
     public static async Task Break(HttpContext context, byte[] begun = null)
     {
         if (begun is not null)
@@ -66,7 +66,7 @@ public sealed class LocalWeb : IDisposable
         context.Abort();
     }
 
-    /// <summary>Points the game here, as an operator would: by a file.</summary>
+    /// <summary>Directs the game to this server by a file, as an operator would.</summary>
     public void Deploy(string folder)
     {
         var deployment = Path.Combine(folder, "deployment.json");

@@ -6,8 +6,7 @@ using Quillmoor.Workbench;
 namespace Quillmoor.Game.Tests;
 
 /// <summary>
-/// The real scenes with the server's own rules and a player who has something of everything, in a temporary home. Whatever goes wrong there
-/// fails the test.
+/// The real scenes with the server's own rules and a player who owns a bit of everything, in a temporary folder. Any error fails the test.
 /// </summary>
 public abstract class OfflineGameTests : IDisposable
 {
@@ -34,7 +33,7 @@ public abstract class OfflineGameTests : IDisposable
         Assert.Empty(_errors);
     }
 
-    /// <summary>What went wrong since the last call, for tests that expect trouble.</summary>
+    /// <summary>The errors since the last call, for tests that expect some.</summary>
     protected string[] TakeErrors()
     {
         string[] errors = [.. _errors];
@@ -48,7 +47,7 @@ public abstract class OfflineGameTests : IDisposable
         Run(0.5);
     }
 
-    /// <summary>Opens the home and a window there, and waits until the window has popped in with its answers.</summary>
+    /// <summary>Opens the home and a window there, and waits until it is open and has its answers.</summary>
     protected T OpenWindow<T>(Action<Scene_MenuCube> open)
         where T : Component
     {
@@ -61,7 +60,7 @@ public abstract class OfflineGameTests : IDisposable
 
     protected void Run(double seconds) => _game.Frames((int)Math.Round(seconds / OfflineGame.FrameTime));
 
-    /// <summary>Scenes load at their own pace.</summary>
+    /// <summary>Scenes take varying times to load.</summary>
     protected void Until(Func<bool> condition) => _game.Until(condition, "what the test expects");
 
     protected static Vector2 OnScreen(Vector2 place) =>
@@ -75,10 +74,10 @@ public abstract class OfflineGameTests : IDisposable
         pointer.WasPressed = false;
     }
 
-    /// <summary>Moves a finger from place to place on the screen; a single one is a tap.</summary>
+    /// <summary>Moves a finger along positions on the screen; a single one is a tap.</summary>
     protected void Drag(params Vector2[] way) => DragWithin(5, way);
 
-    /// <param name="frames">For each stretch of the way: the fewer, the quicker is the hand.</param>
+    /// <param name="frames">For each section of the way: fewer frames mean a faster finger.</param>
     protected void DragWithin(int frames, params Vector2[] way)
     {
         var pointer = Devices.Pointer;

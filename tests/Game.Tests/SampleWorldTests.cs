@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Previews, and the test that reads all texts, see only rows that the sample world has.</summary>
+/// <summary>Previews, and the test of all texts, only see rows that exist in the sample world.</summary>
 public sealed class SampleWorldTests : OfflineGameTests
 {
     [Fact]

@@ -3,7 +3,7 @@ using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Every window and screen opens without an error, with texts that stay inside their boxes and can be read.</summary>
+/// <summary>Every window and screen opens without an error, with legible texts that fit into their boxes.</summary>
 public sealed class ScreenTests
 {
     [Theory]

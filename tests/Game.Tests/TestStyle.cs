@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Some tests show things without a whole game around them.</summary>
+/// <summary>For tests that show nodes without running the whole game.</summary>
 internal static class TestStyle
 {
     [ModuleInitializer]

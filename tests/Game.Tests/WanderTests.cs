@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Quillmoor.Game.Tests;
 
 /// <summary>
-/// Careless players on fixed roads. When one meets a fault, "./dev wander player=… seed=… minutes=…" with the same values finds and
-/// shortens its road.
+/// Careless players with a fixed random seed. When one finds a fault, "./dev wander player=… seed=… minutes=…" with the same values
+/// reproduces it with fewer steps.
 /// </summary>
 public sealed class WanderTests : IDisposable
 {
@@ -12,7 +12,7 @@ public sealed class WanderTests : IDisposable
 
     public void Dispose() => _folder.Delete(recursive: true);
 
-    /// <summary>Each has a process of its own, as what tests before have left would lead elsewhere.</summary>
+    /// <summary>Each runs in a separate process, as the state left by earlier tests would change its course.</summary>
     [Theory]
     [InlineData("stranger", 1)]
     [InlineData("Marigold", 2)]

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Quillmoor.Play.Tests;
 
-/// <summary>Accounts of outside services, linked through the desktop's browser.</summary>
+/// <summary>Accounts of outside services, linked in the desktop's browser.</summary>
 public sealed class AccountTests : IDisposable
 {
     private readonly Machine _machine = new() { Locale = "en_GB.UTF-8" };

@@ -24,7 +24,7 @@ public sealed class BattleTests : IDisposable
     });
 
     /// <summary>
-    /// Drags a card onto the field; points only ever become fewer when it is paid. Nothing happens before the battle has begun.
+    /// Drags a card onto the field. Points only ever decrease when a card is paid for. Does nothing before the battle has begun.
     /// </summary>
     private static bool PlaysACard(RunningGame game, ref int most)
     {
@@ -34,7 +34,7 @@ public sealed class BattleTests : IDisposable
         return points < most;
     }
 
-    /// <summary>The result takes a tap anywhere, once its stars have landed.</summary>
+    /// <summary>The result accepts a tap anywhere once its stars have landed.</summary>
     private static bool LeavesTheResult(RunningGame game)
     {
         game.TapIfThere("ScreenTap");

@@ -1,6 +1,5 @@
 namespace Quillmoor.Play.Tests;
 
-/// <summary>A capsule that is drawn for real.</summary>
 public sealed class CapsuleTests : IDisposable
 {
     private const int Price = 60;
@@ -27,7 +26,7 @@ public sealed class CapsuleTests : IDisposable
         Assert.Equal($"{energy - Price}", game.TextOf("Energy/Number"));
     });
 
-    /// <summary>Taps whatever part of the ceremony is there. Its end offers another draw to those who can pay for it.</summary>
+    /// <summary>Taps whatever part of the ceremony is visible. Its end offers another draw to players who can pay for it.</summary>
     private static bool HurriesBack(RunningGame game)
     {
         foreach (var part in new[] { "Machine", "Reveals", "Menu_AutoClassUpWindow", "Btn_Ok", "Btn_Ok_Single" })

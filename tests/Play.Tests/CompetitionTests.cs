@@ -3,7 +3,7 @@ using Quillmoor.Server;
 
 namespace Quillmoor.Play.Tests;
 
-/// <summary>Two people at the same competition: its host, and somebody who was told the code.</summary>
+/// <summary>Two players in the same competition: its host, and one who was told the code.</summary>
 public sealed class CompetitionTests : IDisposable
 {
     private readonly VirtualScreen _screen = new();
@@ -42,7 +42,7 @@ public sealed class CompetitionTests : IDisposable
             var code = rita.TextOf("Code/Text");
             rita.Tap("Btn_Battle");
 
-            // What ends first stands first.
+            // Competitions that end first are listed first.
             OpenCompetitions(hugo);
             hugo.Tap("Tab_Find");
             hugo.Tap("Content/Tent");
@@ -70,7 +70,7 @@ public sealed class CompetitionTests : IDisposable
         game.Tap("Offer_2_0");
     }
 
-    /// <summary>Nobody can hold a competition on their first day.</summary>
+    /// <summary>New players can't hold a competition on their first day.</summary>
     private void GiveTickets() => _first.ChangeData(database =>
     {
         var players = new PlayerStore(database);

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Quillmoor.Play.Tests;
 
-/// <summary>The game on a desktop, among other windows.</summary>
+/// <summary>The game on a desktop with other windows.</summary>
 public sealed class DesktopTests : IDisposable
 {
     private readonly Process _windowManager = Process.Start("openbox", "--sm-disable");

@@ -1,6 +1,6 @@
 namespace Quillmoor.Play.Tests;
 
-/// <summary>From a machine where nothing was ever played to the start of the game.</summary>
+/// <summary>From a machine without any data to the start of the game.</summary>
 public sealed class FirstStepsTests : IDisposable
 {
     private readonly Machine _machine = new();

@@ -1,6 +1,6 @@
 namespace Quillmoor.Play.Tests;
 
-/// <summary>Two people who become friends on one server, talk and fight.</summary>
+/// <summary>Two players who become friends on one server, chat and fight.</summary>
 public sealed class FriendsTests : IDisposable
 {
     private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(6);
@@ -52,7 +52,7 @@ public sealed class FriendsTests : IDisposable
             hugo.Tap("Btn_Single");
             hugo.WaitForScene("Matching");
 
-            // Rita sits by the fire, and hears of it there.
+            // Rita sits by the fire, and is notified there.
             rita.Read("Who wants to battle?");
             RunningGame[] both = [rita, hugo];
             Array.ForEach(both, Roads.TakeTimeToMeet);
@@ -67,7 +67,7 @@ public sealed class FriendsTests : IDisposable
         }, "friends-2"), "friends-1");
     }
 
-    /// <summary>Fights on to the end, and finds the battle among the news.</summary>
+    /// <summary>Fights to the end, and finds the battle in the timeline.</summary>
     private static void ComeBack(RunningGame game)
     {
         game.WaitUntil(() => game.Texts.Split(" | ").Contains("OK"), "the result", LongestBattle);

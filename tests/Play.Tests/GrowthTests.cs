@@ -3,7 +3,7 @@ using Quillmoor.Server;
 
 namespace Quillmoor.Play.Tests;
 
-/// <summary>The window of a unit: everything that it tells, and every way to grow.</summary>
+/// <summary>The window of a unit: all its information, and every way to raise the unit.</summary>
 public sealed class GrowthTests : IDisposable
 {
     private const int Fern = 17;
@@ -34,7 +34,7 @@ public sealed class GrowthTests : IDisposable
             game.Tap("Btn_Back");
             Grow(game, "Btn_SKILL_UP", SkillDamage);
 
-            // For the step after it there are too few coins; their box tells where to get some.
+            // The coins don't suffice for the next step; their box shows where to get some.
             game.Tap("Btn_Ok");
             game.WaitUntil(() => game.TextOf("Levels/After") == "SLV 3", "the next step");
             game.Tap("Costs/");
@@ -62,7 +62,9 @@ public sealed class GrowthTests : IDisposable
         game.Tap("Menu_Profile_UnitPhotoPopup/Window/Frame/Close");
     }
 
-    /// <summary>It may still be in the making, which is told. A short one that has ended before anybody looked is shown again.</summary>
+    /// <summary>
+    /// It may still be in preparation, which the window says. A short film that ended too early to be noticed is played again.
+    /// </summary>
     private static void LookAtFilm(RunningGame game)
     {
         const int enoughLooks = 60;
@@ -81,7 +83,7 @@ public sealed class GrowthTests : IDisposable
             "the film, or word of it");
     }
 
-    /// <summary>What was promised is there in the end.</summary>
+    /// <summary>Checks that the announced value is reached.</summary>
     private static void Grow(RunningGame game, string way, string value)
     {
         game.Tap(way);

@@ -3,7 +3,7 @@ using Quillmoor.Server;
 
 namespace Quillmoor.Play.Tests;
 
-/// <summary>The home as a player uses it.</summary>
+/// <summary>The home in everyday use.</summary>
 public sealed class HomeTests : IDisposable
 {
     private readonly Machine _machine = new();

@@ -1,18 +1,18 @@
 namespace Quillmoor.Play.Tests;
 
-/// <summary>A new player's first half hour, by the hand of the game.</summary>
+/// <summary>A new player's first half hour in the tutorial.</summary>
 public sealed class LessonTests : IDisposable
 {
     private const string LastWords = "よい風が吹きますように";
 
-    /// <summary>All that the lessons ask for on their way. Only what is asked for now can be tapped.</summary>
+    /// <summary>Everything the tutorial asks for on its way. Only the current request can be tapped.</summary>
     private static readonly string[] Asked =
     [
         "Speech/Page", "Tab_0", "Tab_1", "Btn_Arena", "Capsules/Slot_0", "Btn_Star", "event_treasure_chest", "Battle_ResultRewardWindow/Back/Ok",
         "DeckCards/", "Btn_Growth", "Btn_LEVEL_UP", "Btn_SKILL_UP", "Btn_LIMIT_UP", "Btn_Ok", "Menu_AutoClassUpWindow", "Btn_Back", "AllValues/", "Tap",
     ];
 
-    /// <summary>What a free home still has to say.</summary>
+    /// <summary>What the home still shows after the tutorial.</summary>
     private static readonly string[] Greetings = ["Speech/Page", "Tap", "Battle_ResultRewardWindow/Back/Ok"];
 
     private readonly Machine _machine = new(hasLessons: true);
@@ -20,7 +20,7 @@ public sealed class LessonTests : IDisposable
     public void Dispose() => _machine.Dispose();
 
     /// <summary>
-    /// The game is closed twice on the way, and goes on where it was. Answers that are lost give nothing twice and hold nobody up.
+    /// The game is closed twice on the way, and continues where it was. Lost answers neither give anything twice nor block the player.
     /// </summary>
     [PlayFact]
     public void A_new_player_is_led_from_the_title_through_two_battles_to_the_first_page_of_the_tale()
@@ -79,9 +79,7 @@ public sealed class LessonTests : IDisposable
         what,
         TimeSpan.FromMinutes(3));
 
-    /// <summary>
-    /// Reads and does what the hand shows, and then plays the first card again and again until the other king has fallen.
-    /// </summary>
+    /// <summary>Reads and follows the instructions, then plays the first card repeatedly until the opposing king has fallen.</summary>
     private static void WinBattle(RunningGame game)
     {
         ((int X, int Y) Card, (int X, int Y) Field)? way = null;
@@ -109,7 +107,7 @@ public sealed class LessonTests : IDisposable
             "the end of the battle");
         game.GoAtSpeed(3);
 
-        // A card that was still under way when the king fell has closed the result already.
+        // If the king fell while a card was being played, that tap has already closed the result.
         game.WaitUntil(
             () =>
             {

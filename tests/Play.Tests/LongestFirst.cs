@@ -2,7 +2,7 @@ using Xunit.Abstractions;
 
 namespace Quillmoor.Play.Tests;
 
-/// <summary>Whoever begins with the battles of several players doesn't wait for them at the end, when all others are done.</summary>
+/// <summary>Runs the longest tests first, so that the others don't have to wait for them at the end.</summary>
 public sealed class LongestFirst : ITestCollectionOrderer
 {
     private static readonly string[] Long =

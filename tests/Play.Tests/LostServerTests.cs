@@ -1,6 +1,6 @@
 namespace Quillmoor.Play.Tests;
 
-/// <summary>Whenever the server goes away the player sees so, and can go on when it is back.</summary>
+/// <summary>Whenever the server is unreachable the player is told, and can continue when it is back.</summary>
 public sealed class LostServerTests : IDisposable
 {
     private readonly Machine _machine = new();

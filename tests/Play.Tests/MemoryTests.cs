@@ -6,7 +6,7 @@ public sealed class MemoryTests
 {
     private const int MostMegabytes = 900;
 
-    /// <summary>What .NET has set aside, beside what is alive.</summary>
+    /// <summary>Memory committed by .NET, relative to live objects.</summary>
     private const double MostSpare = 1.5;
 
     [PlayFact]
@@ -24,7 +24,7 @@ public sealed class MemoryTests
         });
     }
 
-    /// <summary>In megabytes: the whole game, what .NET has set aside for itself, and what of that is alive.</summary>
+    /// <summary>In megabytes: the whole process, what .NET has committed, and how much of that is alive.</summary>
     private static bool IsLean(RunningGame game)
     {
         var sizes = Array.ConvertAll(game.Memory.Split(' '), size => int.Parse(size, CultureInfo.InvariantCulture));

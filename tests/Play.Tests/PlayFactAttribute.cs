@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Quillmoor.Play.Tests;
 
-/// <summary>A test that plays the game in its window: skipped where there is no screen, as ./test provides one.</summary>
+/// <summary>A test that plays the game in its window. Skipped without a screen, which ./test provides.</summary>
 public sealed class PlayFactAttribute : FactAttribute
 {
     public PlayFactAttribute()
@@ -17,7 +17,7 @@ public sealed class PlayFactAttribute : FactAttribute
         }
     }
 
-    /// <summary>The players sit at computers of their own.</summary>
+    /// <summary>Whether the players are on separate computers.</summary>
     public bool NeedsTwoNetworks
     {
         get;

@@ -1,12 +1,12 @@
 namespace Quillmoor.Play.Tests;
 
-/// <summary>Ways through the game that many tests begin with.</summary>
+/// <summary>Common first steps of many tests.</summary>
 public static class Roads
 {
-    /// <summary>Several players at once.</summary>
+    /// <summary>Runs the actions of several players in parallel.</summary>
     public static void Together(params Action[] deeds) => Task.WaitAll([.. deeds.Select(Task.Run)]);
 
-    /// <summary>From the start on a new machine to the page that asks for a name.</summary>
+    /// <summary>From the start on a new machine to the page for entering a name.</summary>
     public static void GoToName(this RunningGame game)
     {
         game.Tap("Entrance");
@@ -15,7 +15,7 @@ public static class Roads
         game.Tap("Btn_Privacy_Yes");
     }
 
-    /// <summary>From the start on a new machine to the title that waits for a tap.</summary>
+    /// <summary>From the start on a new machine to the title, which waits for a tap.</summary>
     public static void SignUp(this RunningGame game, string name)
     {
         game.GoToName();
@@ -31,7 +31,7 @@ public static class Roads
         game.DownloadAndGoHome();
     }
 
-    /// <summary>From the title on a machine that has no content yet to the home.</summary>
+    /// <summary>From the title to the home on a machine without content.</summary>
     public static void DownloadAndGoHome(this RunningGame game)
     {
         game.Tap("Tap");
@@ -39,14 +39,14 @@ public static class Roads
         game.SeeHome();
     }
 
-    /// <summary>From the start on a machine that knows its player to the home.</summary>
+    /// <summary>From the start to the home on a machine with an existing player.</summary>
     public static void ComeHome(this RunningGame game)
     {
         game.Tap("Entrance");
         game.StartAtOnce();
     }
 
-    /// <summary>From the title to the home, with nothing to fetch on the way.</summary>
+    /// <summary>From the title to the home without a download.</summary>
     public static void StartAtOnce(this RunningGame game)
     {
         game.Tap("Tap");
@@ -54,8 +54,8 @@ public static class Roads
     }
 
     /// <summary>
-    /// Taps through what greets the player of a new day, until the home itself can be used. It shows for a moment between a sheet and the
-    /// news.
+    /// Taps through the windows that greet the player on a new day, until the home can be used. Between a sheet and the news it appears
+    /// only briefly.
     /// </summary>
     private static void SeeHome(this RunningGame game)
     {
@@ -75,11 +75,13 @@ public static class Roads
             "the home");
     }
 
-    /// <summary>Nobody searches for long; in slow games even a slow machine brings everybody together.</summary>
+    /// <summary>
+    /// Searches have a short timeout; slowing the games down gives even a slow machine time to bring all players together.
+    /// </summary>
     public static void TakeTimeToMeet(this RunningGame game) => game.GoAtSpeed(0.2);
 
     /// <summary>
-    /// From a search to the battle. Who fights with others keeps to real time, or stalls would count for more than they last.
+    /// From a search to the battle. Battles with others run in real time, or stalls would count for longer than they last.
     /// </summary>
     public static void MeetInBattle(this RunningGame game)
     {
@@ -88,6 +90,6 @@ public static class Roads
         game.See("Btn_Auto");
     }
 
-    /// <summary>What the player of a battle has for cards.</summary>
+    /// <summary>The player's points for cards.</summary>
     public static int Points(this RunningGame game) => int.TryParse(game.TextOf("Points/Number"), out var points) ? points : 0;
 }

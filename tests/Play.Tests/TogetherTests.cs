@@ -4,18 +4,18 @@ using Quillmoor.Server;
 
 namespace Quillmoor.Play.Tests;
 
-/// <summary>Games on screens of their own, which know each other only by the server.</summary>
+/// <summary>Games on separate screens that are only connected by the server.</summary>
 public sealed class TogetherTests : IDisposable
 {
     private const int CardsByHand = 3;
 
     /// <summary>
-    /// Cards that are so far ahead of the kings end a battle within a minute, but not sooner than the server believes in a victory. Who
-    /// wants to be watched needs longer.
+    /// Cards so much stronger than the kings end a battle within a minute, but not before the server accepts a victory. Tests with
+    /// spectators need longer battles.
     /// </summary>
     private const int LevelOfCards = 100;
 
-    /// <summary>Beginners meet the computer.</summary>
+    /// <summary>Beginners are matched with the computer.</summary>
     private const int WonBefore = 3;
 
     private static readonly string[] Names = ["Rita", "Hugo", "Olga", "Timo"];
@@ -109,7 +109,7 @@ public sealed class TogetherTests : IDisposable
         });
     }
 
-    /// <summary>The loser's computer falls asleep just before it can say how the battle has ended.</summary>
+    /// <summary>The loser's computer goes to sleep just before it can report the battle's end.</summary>
     [PlayFact]
     public async Task Who_has_won_goes_on_though_the_other_says_nothing()
     {
@@ -124,7 +124,7 @@ public sealed class TogetherTests : IDisposable
                     Search(game, 0, both, "Btn_Arena");
                     Assert.Equal("win", SeeTheEnd(game));
 
-                    // When this game was slow, the other has been silent for so long that the victory has counted at once.
+                    // If this game was slow, the other has been silent for so long that the victory counted immediately.
                     if (game.HasHeardOf("相手の結果を待っています"))
                     {
                         game.HearOf("待っていたバトルの結果が出ました");
@@ -187,13 +187,13 @@ public sealed class TogetherTests : IDisposable
             game.Read(Names[0]);
             Meet(both);
 
-            // The friend's game has ended, and with it what there was to see.
+            // The friend's game has ended, and with it the battle to watch.
             game.Tap("Btn_OK_Page");
             game.WaitForScene("MenuCube");
         });
     }
 
-    /// <summary>A battle of strangers: afterwards one of them offers the other their friendship.</summary>
+    /// <summary>A battle of strangers, after which one of them sends the other a friend request.</summary>
     private async Task FightByChance(bool duel, params string[] ends)
     {
         var results = await Fight(people: 2, "Btn_Arena", chance: duel ? 1 : 2);
@@ -202,8 +202,8 @@ public sealed class TogetherTests : IDisposable
         Assert.Contains(PlayerStore.FirstID + 1, new FriendStore(database).FriendIDs(PlayerStore.FirstID));
     }
 
-    /// <summary>Everybody searches at once, and leaves the battle to the computer after some cards.</summary>
-    /// <param name="chance">The row of the chance battle that it becomes; 0 for an ordinary one.</param>
+    /// <summary>All players search at once, and leave the battle to the computer after some cards.</summary>
+    /// <param name="chance">The row of the chance battle to trigger; 0 for an ordinary one.</param>
     private async Task<string[]> Fight(int people, string search, int chance = 0)
     {
         await ComeTogether(people, chance);
@@ -217,7 +217,7 @@ public sealed class TogetherTests : IDisposable
         return results;
     }
 
-    /// <summary>From the first card to the way home.</summary>
+    /// <summary>From the first card to the return home.</summary>
     private static string SeeTheEnd(RunningGame game)
     {
         LeaveToComputer(game);
@@ -233,7 +233,7 @@ public sealed class TogetherTests : IDisposable
         return result;
     }
 
-    /// <summary>From the start to the battle against everybody else who is there.</summary>
+    /// <summary>From the start to the battle against all other players.</summary>
     private void Search(RunningGame game, int player, Barrier ready, string search)
     {
         game.ComeHome();
@@ -245,7 +245,7 @@ public sealed class TogetherTests : IDisposable
             game.Tap("Btn_OK");
         }
 
-        // Somebody's computer may be late by more than the others search for, so they stand nearly still until everybody is there, and hardly move
+        // A computer may be later than the others' searches last. So games nearly stand still until all players are there, and run slowly
         // until they see each other.
         game.WaitForScene("Matching");
         game.GoAtSpeed(0.01);
@@ -260,7 +260,7 @@ public sealed class TogetherTests : IDisposable
         game.MeetInBattle();
     }
 
-    /// <summary>After some cards.</summary>
+    /// <summary>Turns on automatic play after some cards.</summary>
     private static void LeaveToComputer(RunningGame game)
     {
         for (var card = 0; card < CardsByHand; card++)
@@ -271,10 +271,10 @@ public sealed class TogetherTests : IDisposable
         game.Tap("Btn_Auto");
     }
 
-    /// <summary>Nobody waits for ever for somebody whose game has failed.</summary>
+    /// <summary>Limits the wait for a player whose game has failed.</summary>
     private static void Meet(Barrier players) => Assert.True(players.SignalAndWait(TimeSpan.FromMinutes(5)), "Somebody doesn't come.");
 
-    /// <param name="levelOfOthers">Of all but the first; the same when left out.</param>
+    /// <param name="levelOfOthers">The level of all players but the first; the same if omitted.</param>
     private async Task ComeTogether(int people, int chance = 0, int levelOfCards = LevelOfCards, int? levelOfOthers = null)
     {
         while (_machines.Count < people)
@@ -291,7 +291,7 @@ public sealed class TogetherTests : IDisposable
         _machines.Select((machine, player) => Task.Run(() => machine.Play(game => play(game, player), $"together-{player + 1}"))));
 
     /// <summary>
-    /// Beginners would meet the computer, and chance battles have other ends, so they come only when asked for. Otherwise all are
+    /// Beginners would be matched with the computer, and chance battles end differently, so they only come on request. Otherwise all are
     /// friends.
     /// </summary>
     private void Promote(int chance, int levelOfCards, int levelOfOthers) => _machines[0].ChangeData(database =>
@@ -307,7 +307,7 @@ public sealed class TogetherTests : IDisposable
             player.Counter(eCounter.CHANCE_BATTLE, 0).m_UpdateDatetime = AppDateTime.GetNowToString();
             player.Data.m_T_MATCHING.m_ChancePoint = certain;
 
-            // Friends who wait to be greeted would stand before the home.
+            // Friends waiting to be greeted would cover the home.
             player.LastGreeting = AppDateTime.GetNowToString();
             foreach (var card in player.Data.m_T_UNIT.ExceptBy(player.Profile.m_MainUnitID, unit => unit.m_UnitID))
             {

@@ -3,7 +3,7 @@ using Quillmoor.Server;
 
 namespace Quillmoor.Play.Tests;
 
-/// <summary>Everything that players earn, draw and buy, with a line that loses an answer each time.</summary>
+/// <summary>Everything that players earn, draw and buy, over a connection that loses one answer each time.</summary>
 public sealed class TreasureTests : IDisposable
 {
     private const int StampMachine = 3;
@@ -12,10 +12,10 @@ public sealed class TreasureTests : IDisposable
     private const int Captain = 28;
     private const int Gift = 777;
 
-    /// <summary>Nobody explains anything any more.</summary>
+    /// <summary>Marks all hints as seen.</summary>
     private const int EveryHint = int.MaxValue;
 
-    /// <summary>In the letter that every new player finds.</summary>
+    /// <summary>From the present that every new player receives.</summary>
     private const int Welcome = 300;
 
     private readonly Machine _machine = new();
@@ -42,7 +42,7 @@ public sealed class TreasureTests : IDisposable
             Expect(game, coins, energy -= 540);
             game.Tap("Btn_Return");
 
-            // The last stamp of the first card brings somebody along.
+            // The last stamp of the first card brings a unit.
             game.Tap("Booth_3");
             Draw(game, "Turn_0");
             game.Tap("Btn_Return");
@@ -98,7 +98,7 @@ public sealed class TreasureTests : IDisposable
     private static void Expect(RunningGame game, int coins, int energy) =>
         game.WaitUntil(() => Purse(game) == (coins, energy), $"{coins} coins and {energy} energy instead of {Purse(game)}");
 
-    /// <summary>Taps what asks the server, whose answer gets lost.</summary>
+    /// <summary>Taps a button that calls the server, and loses the answer.</summary>
     private void Lose(RunningGame game, string button)
     {
         game.See(button);
@@ -121,7 +121,7 @@ public sealed class TreasureTests : IDisposable
             "the end of the ceremony");
     }
 
-    /// <summary>Taps whatever part of the ceremony is there. Now and then that hits a unit, whose window is closed again.</summary>
+    /// <summary>Taps whatever part of the ceremony is visible. Occasionally this hits a unit, whose window is then closed.</summary>
     private static void Hurry(RunningGame game)
     {
         string[] parts =
@@ -132,7 +132,7 @@ public sealed class TreasureTests : IDisposable
         }
     }
 
-    /// <summary>Taps through what was won, until the player is back.</summary>
+    /// <summary>Taps through the rewards until the player is back.</summary>
     private static void CloseRewards(RunningGame game, string back)
     {
         const string mark = "Back/Ok";
@@ -147,7 +147,7 @@ public sealed class TreasureTests : IDisposable
             $"{back} after the rewards");
     }
 
-    /// <summary>Enough to spend, a stamp card with one free place, and a present.</summary>
+    /// <summary>Plenty to spend, a stamp card with one free place, and a present.</summary>
     private void GivePurse() => _machine.ChangeData(database =>
     {
         var players = new PlayerStore(database);

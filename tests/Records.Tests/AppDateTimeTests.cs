@@ -20,7 +20,7 @@ public sealed class AppDateTimeTests : IDisposable
         Assert.Equal(reset, AppDateTime.CalcDateTime_ResetDay(moment, 4));
 
     [Theory]
-    [InlineData("2020-01-27 03:59:59", 10012)] // still Sunday, as days begin at four
+    [InlineData("2020-01-27 03:59:59", 10012)] // still Sunday, as days begin at 4 a.m.
     [InlineData("2020-01-27 04:00:00", 0)]
     [InlineData("2020-01-29 12:00:00", 10011)]
     [InlineData("2020-02-01 12:00:00", 10012)]

@@ -5,7 +5,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
 
-/// <summary>A client that speaks the protocol and keeps what a player's client keeps.</summary>
+/// <summary>A client that speaks the protocol and stores what a player's client stores.</summary>
 public sealed class ApiClient(string host, KeyTexts keys) : IDisposable
 {
     private readonly AppCrypt _crypt = new(keys);
@@ -25,7 +25,7 @@ public sealed class ApiClient(string host, KeyTexts keys) : IDisposable
 
     public string ConnectionID { get; set; } = "";
 
-    /// <summary>Makes an account, logs in and loads the player.</summary>
+    /// <summary>Creates an account, logs in and loads the player.</summary>
     public async Task<JObject> Register(string name = "Rita")
     {
         Take(await Call("Signup", ("mod", "Regist"), ("cid", ""), ("tp", 1), ("os", 1), ("build", 1), ("id", name)));
@@ -39,7 +39,7 @@ public sealed class ApiClient(string host, KeyTexts keys) : IDisposable
         return await Call("LoadUser");
     }
 
-    /// <summary>Keeps what says who the player is, as clients do.</summary>
+    /// <summary>Stores the player's credentials, as clients do.</summary>
     public void Take(JObject answer)
     {
         UserID = answer.Value<int?>("m_UserID") ?? UserID;
@@ -47,7 +47,7 @@ public sealed class ApiClient(string host, KeyTexts keys) : IDisposable
         ConnectionID = answer.Value<string>("m_ConnectionID") ?? ConnectionID;
     }
 
-    /// <summary>The data of an answer without refusal.</summary>
+    /// <summary>Returns the data of an answer that must not be a refusal.</summary>
     public async Task<JObject> Call(string api, params (string Key, object Value)[] parameters)
     {
         var answer = await Send(Body(api, parameters));
@@ -75,7 +75,7 @@ public sealed class ApiClient(string host, KeyTexts keys) : IDisposable
         return body;
     }
 
-    /// <param name="digest">Another digest than the right one.</param>
+    /// <param name="digest">Replaces the correct digest.</param>
     public async Task<ServerAnswer> Send(OrderedDictionary<string, string> body, string? digest = null)
     {
         var key = _crypt.GetOTK(_frame += AppCrypt.FramesOfKey);

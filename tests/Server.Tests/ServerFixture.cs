@@ -2,12 +2,12 @@
 
 namespace Quillmoor.Server.Tests;
 
-/// <summary>A server with small tables of its own and a clock that stands still until a test moves it.</summary>
+/// <summary>A server with small test tables and a clock that only moves when a test changes it.</summary>
 public sealed class ServerFixture : IAsyncLifetime
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("quillmoor-server-").FullName;
 
-    /// <summary>The tables that the server reads.</summary>
+    /// <summary>The folder with the server's tables.</summary>
     public string Content { get; init; } = Path.Combine(AppContext.BaseDirectory, "Fixtures");
 
     public GameServer Server { get; private set; } = null!;
@@ -20,7 +20,7 @@ public sealed class ServerFixture : IAsyncLifetime
 
     public ApiClient NewClient() => new(Server.Host, Server.Installation.Keys);
 
-    /// <summary>The client of somebody who has just signed up and logged in.</summary>
+    /// <summary>The client of a player who has just signed up and logged in.</summary>
     public async Task<ApiClient> NewPlayer(string name = "Rita")
     {
         var client = NewClient();
@@ -34,8 +34,8 @@ public sealed class ServerFixture : IAsyncLifetime
         Server = await GameServer.Start(Options(), Clock);
     }
 
-    /// <summary>Ends the server and starts it again on the same data.</summary>
-    /// <param name="meanwhile">What happens to the data before that.</param>
+    /// <summary>Stops the server and starts it again with the same data.</summary>
+    /// <param name="meanwhile">Called while the server is stopped.</param>
     public async Task Restart(Action? meanwhile = null)
     {
         await Server.DisposeAsync();
@@ -43,7 +43,7 @@ public sealed class ServerFixture : IAsyncLifetime
         Server = await GameServer.Start(Options(), Clock);
     }
 
-    /// <summary>Starts another server on the same data.</summary>
+    /// <summary>Starts another server with the same data.</summary>
     public Task<GameServer> StartAnother() => GameServer.Start(Options(), Clock);
 
     public async Task DisposeAsync()
@@ -69,7 +69,7 @@ public sealed class StoppedClock : TimeProvider
 
     public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
 
-    /// <summary>Puts it back to where every test begins.</summary>
+    /// <summary>Resets the clock to the start time of every test.</summary>
     public DateTime Reset() => Now = Start;
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;

@@ -114,7 +114,7 @@ public sealed partial class AppServerUtil
         }
     }
 
-    /// <summary>Ends when the server is reachable, or after a timeout.</summary>
+    /// <summary>Ends when the server is reachable, after a timeout, or at once in quiet mode.</summary>
     private IEnumerator WaitForNetwork(bool showsTrouble)
     {
         yield return Wait.Until(() => Deployment.Arrival.IsCompleted);

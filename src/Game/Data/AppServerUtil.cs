@@ -113,7 +113,7 @@ public sealed partial class AppServerUtil : Component
         NetwarkCheckTimeCall(_networkCheckTime);
     }
 
-    /// <summary>Brings forward the next call that tells the server so.</summary>
+    /// <summary>Brings forward the next call that tells the server that the player is online.</summary>
     public void NetwarkCheckTimeCall(float time) => _networkConnectTime = Math.Min(_networkConnectTime, time);
 
     public void TaskClear()

@@ -2,8 +2,7 @@ namespace Quillmoor.Server;
 
 /// <summary>
 /// Detects that the server's computer was asleep. The server then reads all requests received in the meantime, and notices only a moment
-/// later that their clients have disconnected. Calls wait for that moment, so that nothing is bought after the player was told that it
-/// failed.
+/// later that their clients have disconnected. Calls wait for that moment, so that no purchase succeeds after it was reported as failed.
 /// </summary>
 public sealed class Awakening : IDisposable
 {

@@ -3,8 +3,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// Limits actions that would harm other players or the server in large numbers. Normal play never reaches the limits. The counts are kept
-/// in memory only.
+/// Limits actions that would harm other players or the server in large numbers. Normal play never reaches the limits. Counts are only in
+/// memory.
 /// </summary>
 public sealed class Limits
 {

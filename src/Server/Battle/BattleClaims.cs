@@ -6,8 +6,7 @@ namespace Quillmoor.Server;
 /// Decides battles between people by what their clients report. A player's claim counts when the others report the same, or have left the
 /// relay's room or gone silent. If two contradict each other, neither has won or lost; one out of four is outvoted.
 /// </summary>
-/// <param name="patience">How long a player waits for the others' reports, however often they ask. Clients time out after five
-/// seconds.</param>
+/// <param name="patience">How long a player waits for the others' reports in total. Clients time out after five seconds.</param>
 public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan patience)
 {
     private const int Looks = 40;

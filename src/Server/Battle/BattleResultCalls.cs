@@ -106,8 +106,7 @@ public sealed class BattleResultCalls(
     private static eBattleResult SaidIn(ApiCall call) => (eBattleResult)call.Number(AppConfigParam.BTL_RESLUT);
 
     /// <summary>
-    /// Only the client that ran a computer player knows its result. A report by another player, who leads the room since then, doesn't
-    /// count.
+    /// Only the client that ran a computer player knows its result. A report by another player, who now leads the room, doesn't count.
     /// </summary>
     private Answer ResultOfComputer(ApiCall call, Player player, Player computer)
     {

@@ -11,10 +11,7 @@ public sealed class BattleRooms
 {
     private readonly Dictionary<int, Room> _rooms = [];
 
-    /// <summary>
-    /// A room can only be opened by the player it is named after. False for others: the room's owner has left, and they are about to
-    /// notice.
-    /// </summary>
+    /// <summary>A room can only be opened by the player it is named after. False for others: the room's owner has just left.</summary>
     /// <param name="rivals">The computer players to choose first for this battle; may be empty.</param>
     public bool TryOpen(string name, int ownerID, IReadOnlyList<int> rivals)
     {

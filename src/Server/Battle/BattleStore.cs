@@ -61,8 +61,7 @@ public sealed partial class BattleStore(Database database)
         """, Read);
 
     /// <summary>
-    /// Room names consist of the creation time and the owner, such as 20190722153000_00012345; those without a relay also contain the
-    /// owner's code.
+    /// Room names consist of the creation time and the owner, such as 20190722153000_00012345; without a relay, also the owner's code.
     /// </summary>
     public static bool IsRoomName(string name) => RoomName().IsMatch(name);
 

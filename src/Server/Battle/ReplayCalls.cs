@@ -18,7 +18,7 @@ public sealed class ReplayCalls(PlayerStore players, BattleStore battles, Replay
     }
 
     /// <summary>
-    /// Only participants can upload a recording. Battles that somebody left at once aren't worth watching, and those among friends are only
+    /// Only participants can upload a recording. Battles that a player left at once aren't worth watching, and those among friends are only
     /// for players who know the room.
     /// </summary>
     private Answer Keep(ApiCall call, Player player)

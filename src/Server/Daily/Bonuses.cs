@@ -101,8 +101,7 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
     private static int DaysOf(M_GIFT gift) => JsonHelper.ArryFromJson(gift.m_ApplyIDJson).Length;
 
     /// <summary>
-    /// In a campaign each stamp belongs to a date, and missed ones are given with the next. Other sheets give one for each day on which the
-    /// player logs in.
+    /// In a campaign each stamp belongs to a date, and missed ones are given with the next. Other sheets give one per day with a login.
     /// </summary>
     private static int StampsUntilToday(M_GIFT gift, T_BLOCK counter) => (eGift)gift.m_RequirementType switch
     {

@@ -69,8 +69,7 @@ public sealed class EventBattles
     ];
 
     /// <summary>
-    /// Charges the stars for a battle. If the event ended while the player was looking for an opponent, the battle costs and brings
-    /// nothing.
+    /// Charges the stars for a battle. If the event ended during the search for an opponent, the battle costs and brings nothing.
     /// </summary>
     public void Start(Player player, int eventID)
     {

@@ -26,7 +26,7 @@ public sealed class Notices(PlayerStore players, FriendStore friends)
         }
     }
 
-    /// <summary>A notice for the player only, whom the caller saves.</summary>
+    /// <summary>Adds a notice for this player only. The caller saves the player.</summary>
     public static void Tell(Player player, string label)
     {
         Add(player, label, "");

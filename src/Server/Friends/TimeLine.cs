@@ -16,8 +16,7 @@ public sealed class TimeLine(Database database, FriendStore friends)
     /// <summary>Writes an entry and assigns its ID.</summary>
     public T_TIME_LINE Add(T_TIME_LINE entry) => Add(entry, root: entry.m_GroupID);
 
-    /// <param name="root">The entry that this one answers. Clients show an answer in a separate row when its group isn't that
-    /// entry.</param>
+    /// <param name="root">The answered entry. Clients show an answer in a separate row when its group isn't that entry.</param>
     public T_TIME_LINE Add(T_TIME_LINE entry, int root)
     {
         var now = RecordContext.Now();

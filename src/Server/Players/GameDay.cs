@@ -74,8 +74,7 @@ public sealed class GameDay(
     }
 
     /// <summary>
-    /// Resets times in the future, left by a wrong clock: players would wait for years otherwise. A boost that was bought again may run for
-    /// two days.
+    /// Resets times in the future, left by a wrong clock: players would otherwise wait for years. A boost bought again may run two days.
     /// </summary>
     private static void ForgetFuture(Player player)
     {

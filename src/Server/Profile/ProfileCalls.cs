@@ -134,7 +134,7 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
         return new Answer { [nameof(T_USER_DATA.m_DynamicLink_ChanceBattle)] = player.Data.m_DynamicLink_ChanceBattle };
     }
 
-    /// <summary>Sets, only once, who invited the player. An empty profile means that nobody has the code.</summary>
+    /// <summary>Sets, only once, who invited the player. An empty profile means that the code doesn't exist.</summary>
     private Answer Introducer(ApiCall call, Player player)
     {
         var introducer = players.FindCode(call.Typed(AppConfigParam.ID).Trim().ToUpperInvariant());

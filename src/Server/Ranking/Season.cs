@@ -29,8 +29,8 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
     public DateTime End => database.Query($"SELECT ends FROM season", row => DateText.ParseOrDefault(row.GetString(0))).SingleOrDefault();
 
     /// <summary>
-    /// Ends a season that is over. After a longer pause of the server only one is settled: nobody played in the others. A season longer
-    /// than normal was started by a wrong clock, and is ended as well.
+    /// Ends a season that is over. After a long downtime only one is settled: nobody played in the others. A season longer than normal was
+    /// started by a wrong clock, and is ended as well.
     /// </summary>
     public void Refresh()
     {

@@ -37,7 +37,7 @@ public sealed class Relay
 
     private TimeSpan _nextNews = BetweenNews;
 
-    /// <summary>Returns whom a player knows.</summary>
+    /// <summary>Returns a player's friends and challenges.</summary>
     public Func<int, RelayCircle> CircleOf { get; set; } = _ => new RelayCircle([], new Dictionary<int, int>());
 
     /// <summary>Lets a player into the lobby. A second connection of the same player replaces the first.</summary>

@@ -3,8 +3,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// Limits how much a client may send. After an interruption clients send everything that was waiting at once, so ten seconds are in
-/// reserve.
+/// Limits how much a client may send. After an interruption clients send everything queued at once, so ten seconds are in reserve.
 /// </summary>
 internal sealed class RelayAllowance
 {

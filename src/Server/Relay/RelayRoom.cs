@@ -35,8 +35,7 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
 
     private int[] Watchers => [.. _watchers.Select(seat => seat.Id)];
 
-    /// <param name="below">Players need an open room with fewer members than this; 0 for spectators, who need a room that is no longer
-    /// open.</param>
+    /// <param name="below">Players need an open room with fewer members than this; 0 for spectators, who need a closed one.</param>
     public bool HasPlace(int below) => _lastId < HighestId && (below == 0 ? !IsOpen : IsOpen && _fighters.Count < Math.Min(below, Places));
 
     public bool IsShownTo(RelaySeat seat) => (IsOpen && MayPlay(seat)) || MayWatch(seat);

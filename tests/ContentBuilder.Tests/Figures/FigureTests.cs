@@ -71,7 +71,7 @@ public sealed class FigureTests
         var painter = new FigurePainter(Materials);
         var whole = painter.Paint(recipe, new Pose(), new View(600, 600, 280, 300, 300) { Samples = 3 });
 
-        // A low strip needs no bands; only near its edges does it lack what lies around.
+        // The low strip isn't split into bands; it may only differ near its edges, where its surroundings are missing.
         const int top = 150, height = 160, rim = 30;
         var strip = painter.Paint(recipe, new Pose(), new View(600, height, 280, 300, 300 - top) { Samples = 3 });
 
@@ -106,7 +106,7 @@ public sealed class FigureTests
         var painter = new FigurePainter(book.Materials);
         var rows = Enumerable.Range(0, BattleSheets.FrameCount / Motion.Frames);
 
-        // The widest moments: wind-up, strike and the swing after it.
+        // The frames with the widest poses: wind-up, strike and follow-through.
         int[] frames = [2, 4, 5];
         var cut = book.Figures.AsParallel()
             .Where(figure => rows.Any(row => frames.Any(f => !painter.Fits(figure, figure.Motion.Attack(f), BattleSheets.ViewOf(row)))))

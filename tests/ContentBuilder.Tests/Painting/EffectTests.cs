@@ -4,7 +4,7 @@ namespace Quillmoor.ContentBuilder.Tests;
 
 public sealed class EffectTests
 {
-    /// <summary>A large burst lasts half a second; whoever is struck has to be found again before.</summary>
+    /// <summary>A large burst lasts half a second; players have to find the struck unit again before its end.</summary>
     [Theory]
     [InlineData("blast")]
     [InlineData("puff")]

@@ -9,7 +9,7 @@ public class StageTests
         new(Directory.GetFiles(Path.Combine(ProjectFolder.Content, "stages"), "*.txt").Select(Path.GetFileNameWithoutExtension)!);
 
     /// <summary>
-    /// A unit that can't see its target walks from point to point; one that is cut off would stand still for the whole battle.
+    /// A unit that can't see its target walks from point to point; an isolated one would stand still for the whole battle.
     /// </summary>
     [Theory]
     [MemberData(nameof(Stages))]
@@ -40,8 +40,8 @@ public class StageTests
     }
 
     /// <summary>
-    /// On another ground units walk other ways, and replays would show battles that nobody has fought. Whoever changes it raises the
-    /// version, and writes here what the test finds.
+    /// On a different ground units take different ways, and replays would show battles that never took place. After a change, raise the
+    /// version and update the expected value here.
     /// </summary>
     [Fact]
     public void A_changed_ground_has_a_new_version_of_battles()

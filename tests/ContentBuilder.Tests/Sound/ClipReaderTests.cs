@@ -2,12 +2,12 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.ContentBuilder.Tests;
 
-/// <summary>That the game plays the files as they were meant.</summary>
+/// <summary>Checks that the game plays the files correctly.</summary>
 public sealed class ClipReaderTests
 {
     private const int Bars = 4;
 
-    /// <param name="length">A second, whose samples are kept, and some more, which are read anew.</param>
+    /// <param name="length">One second, whose samples are cached, and a longer one, which is streamed.</param>
     [Theory]
     [InlineData(50003)]
     [InlineData(250007)]

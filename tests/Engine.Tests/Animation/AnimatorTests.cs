@@ -356,7 +356,7 @@ public class AnimatorTests
 
     private void Run(double seconds)
     {
-        // A frame counts for no more than a third of a second.
+        // A frame counts as at most a third of a second.
         for (; seconds > 0.0001; seconds -= 0.3)
         {
             _world.Frame(Math.Min(seconds, 0.3));

@@ -23,7 +23,7 @@ public class GameWindowTests
             switch (world.Clock.Frame)
             {
                 case 1:
-                    // A tap that is shorter than a frame.
+                    // A tap shorter than a frame.
                     Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, window.Screen.ToWindow(new Vector2(100, 200)));
                     Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, window.Screen.ToWindow(new Vector2(100, 200)));
                     break;

@@ -178,7 +178,7 @@ public class PictureTests
         }
     }
 
-    /// <summary>Together they need more than one page.</summary>
+    /// <summary>Together they need more than one texture page.</summary>
     [Fact]
     public void Sprites_of_all_sizes_find_room_beside_each_other()
     {
@@ -213,7 +213,7 @@ public class PictureTests
         Stage.See(picture, 30, 55, Red);
     }
 
-    /// <summary>The card has no room for all of them, so the first has to come a second time.</summary>
+    /// <summary>The GPU's memory doesn't fit all of them, so the first has to be uploaded again.</summary>
     [Fact]
     public void Large_pictures_take_hardly_any_memory_while_nobody_needs_them_and_come_back()
     {
@@ -261,7 +261,7 @@ public class PictureTests
         }
     }
 
-    /// <summary>Large pictures reach the card in strips, which their smaller levels have to continue.</summary>
+    /// <summary>Large pictures are uploaded in strips, which must also fit together in the mipmaps.</summary>
     [Theory]
     [InlineData(Stage.Side)]
     [InlineData(Stage.Side / 2)]

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.Engine.Tests;
 
-/// <summary>A small world with a camera whose picture has one pixel for each reference pixel of the middle 100 x 100.</summary>
+/// <summary>A small world with a camera whose image has one pixel per reference pixel of the central 100 x 100.</summary>
 internal sealed class Stage
 {
     public const int Side = 100;
@@ -19,7 +19,7 @@ internal sealed class Stage
 
     public Camera Camera { get; }
 
-    /// <summary>A picture with its lower left corner at a place of the drawn picture.</summary>
+    /// <summary>Adds a picture with its lower left corner at a position of the drawn image.</summary>
     public static Picture Add(float x, float y, float width, float height, Rgba? tint = null, Node? parent = null)
     {
         var node = new Node("picture", parent) { Size = new Vector2(width, height), Pivot = Vector2.Zero };
@@ -30,7 +30,7 @@ internal sealed class Stage
     }
 
     /// <summary>
-    /// A texture from one letter for each pixel, top row first: R, G, B, W(hite), K (black), T(eal), anything else clear.
+    /// Creates a texture from one letter per pixel, top row first: R, G, B, W(hite), K (black), T(eal), anything else transparent.
     /// </summary>
     public static Texture Paint(params string[] rows)
     {
@@ -49,7 +49,7 @@ internal sealed class Stage
 
     public Texture Draw() => Snapshot.Take(World, Side, Side);
 
-    /// <summary>Checks a pixel, counted from the lower left, to within a few steps of 255.</summary>
+    /// <summary>Checks a pixel, counted from the lower left, with a tolerance of a few steps of 255.</summary>
     public static void See(Texture picture, int x, int y, Rgba expected)
     {
         var seen = picture[x, picture.Height - 1 - y];

@@ -23,7 +23,7 @@ public class WindowPictureTests
             {
                 mirror.Enabled = random.Next(8) == 0;
 
-                // Many edges lie on the middle of a row: all ways of drawing have to agree on who takes it.
+                // Many edges are in the middle of a pixel row: all ways of drawing have to assign it to the same side.
                 var (width, height) = step < 100 ? (200, 350) : (170, 250);
                 Change(pictures, random, stage);
                 context.Renderer.Draw(stage.World, width, height);
@@ -47,7 +47,7 @@ public class WindowPictureTests
         return picture;
     }
 
-    /// <summary>A camera that shows all other pictures on one of its own, which keeps what it saw last.</summary>
+    /// <summary>Adds a camera that shows all other pictures on a picture of its own, which keeps the last image.</summary>
     private static Camera AddMirror()
     {
         const int layer = 1;
@@ -72,7 +72,7 @@ public class WindowPictureTests
                 picture.Tint = picture.Tint.WithAlpha(random.NextSingle());
                 break;
             case 2:
-                // Other pixels in the same place, as when a text changes.
+                // Different pixels in the same place, as when a text changes.
                 var texture = picture.Sprite!.Texture;
                 texture.Pixels.AsSpan().Reverse();
                 texture.MarkChanged(0, texture.Height - 1);
@@ -97,7 +97,7 @@ public class WindowPictureTests
         var row = whole.Width * 4;
         for (var i = 0; i < seen.Length; i++)
         {
-            // The window's rows run upwards.
+            // The window's rows are stored from bottom to top.
             var (x, y) = (i % row, whole.Height - 1 - (i / row));
             var expected = whole.Pixels[(y * row) + x];
             Assert.True(i % 4 == 3 || Math.Abs(expected - seen[i]) <= 1, $"Step {step}: {seen[i]} instead of {expected} at {x / 4}, {y}.");

@@ -4,10 +4,10 @@ using static SDL.SDL3;
 
 namespace Quillmoor.Engine.Tests;
 
-/// <summary>What is really heard. The device writes it into a file, ten times as fast as it sounds.</summary>
+/// <summary>Tests the actual output. The device writes it to a file, ten times faster than real time.</summary>
 public sealed class SoundDeviceTests : IDisposable
 {
-    /// <summary>Length of the tone; nowhere in it is silence.</summary>
+    /// <summary>Length of the tone, which contains no silence.</summary>
     private const int ToneLength = 11025;
 
     private readonly string _file = Path.GetTempFileName();
@@ -61,7 +61,7 @@ public sealed class SoundDeviceTests : IDisposable
     private void Listen(Predicate<int[]> isEnough) =>
         Assert.True(SpinWait.SpinUntil(() => isEnough(Heard()), TimeSpan.FromSeconds(60)), "It is never heard.");
 
-    /// <summary>One number for each moment, with both channels in it.</summary>
+    /// <summary>One number per sample, with both channels in it.</summary>
     private int[] Heard()
     {
         using var file = new FileStream(_file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);

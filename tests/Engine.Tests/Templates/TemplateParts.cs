@@ -1,6 +1,6 @@
 namespace Quillmoor.Engine.Tests;
 
-/// <summary>Assets held in memory: templates by name, a sprite for every name that begins with "spr_", texts in capitals.</summary>
+/// <summary>Assets in memory: templates by name, a sprite for every name that begins with "spr_", texts in capitals.</summary>
 public sealed class MemoryAssets : ITemplateAssets
 {
     public Dictionary<string, string> Templates { get; } = [];
@@ -37,7 +37,7 @@ public sealed class SeatInfo
     [Optional] public List<Label> m_Labels = [];
 }
 
-/// <summary>Has a field of every kind that templates can fill, and notes what it saw in its creation hook.</summary>
+/// <summary>Has a field of every type that templates can fill, and records what it saw in its creation hook.</summary>
 public sealed class TestWindow : Component
 {
     public int m_Count = 3;

@@ -69,7 +69,7 @@ public sealed class ControlTemplateTests : IDisposable
 
     private void Note(LogLevel level, string text)
     {
-        // Other tests log as well, on threads of their own.
+        // Other tests log as well, on other threads.
         if (Environment.CurrentManagedThreadId == _thread)
         {
             _errors.Add(text);

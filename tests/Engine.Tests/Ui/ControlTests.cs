@@ -179,7 +179,7 @@ public class ControlTests
         return node.Add<TextField>();
     }
 
-    /// <summary>Its list hangs below it, each row 40 high.</summary>
+    /// <summary>Its list opens below it, with rows of 40 pixels.</summary>
     private Dropdown NewDropdown()
     {
         var node = new Node("dropdown", _canvas) { Size = new Vector2(200, 40) };

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.Engine.Tests;
 
-/// <summary>Plays the pointer, a frame for each thing that it does. Places are reference pixels from the middle of the screen.</summary>
+/// <summary>Simulates the pointer, one frame per action. Positions are reference pixels from the centre of the screen.</summary>
 internal sealed class Finger
 {
     private readonly World _world;

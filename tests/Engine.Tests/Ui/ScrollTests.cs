@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.Engine.Tests;
 
-/// <summary>A view of 400 x 840 pixels, whose content is 1160 high but measured in units: 11.6 at a scale of 100.</summary>
+/// <summary>A view of 400 x 840 pixels with a content 1160 pixels high, but measured in units: 11.6 at a scale of 100.</summary>
 public class ScrollTests
 {
     private readonly World _world = new();

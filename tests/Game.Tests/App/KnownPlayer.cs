@@ -1,6 +1,6 @@
 namespace Quillmoor.Game.Tests;
 
-/// <summary>A games service at which the player is known.</summary>
+/// <summary>A games service that recognises the player.</summary>
 internal sealed class KnownPlayer : IGamesService
 {
     public bool IsThere => true;

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Sharing a text with a picture of the screen.</summary>
+/// <summary>Sharing a text with a screenshot.</summary>
 public sealed class PostingTests : IDisposable
 {
     private const string File = "party.png";

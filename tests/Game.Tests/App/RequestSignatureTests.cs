@@ -2,7 +2,7 @@ namespace Quillmoor.Game.Tests;
 
 public sealed class RequestSignatureTests
 {
-    /// <summary>The example that the protocol's own description works out.</summary>
+    /// <summary>The example from the protocol's own description.</summary>
     [Fact]
     public void A_request_is_signed_as_services_expect_it() =>
         Assert.Equal(

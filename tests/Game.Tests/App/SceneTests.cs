@@ -21,7 +21,7 @@ public sealed class SceneTests : IDisposable
         _game.Frames(5);
         Assert.Equal((4, 0), (scene.InitCalls, scene.ExecCalls));
 
-        // The back key does nothing yet.
+        // The back key has no effect yet.
         _game.Manager.SetAndroidBackEnable(true);
         _game.PressBack();
         Assert.Equal(0, scene.BackCalls);

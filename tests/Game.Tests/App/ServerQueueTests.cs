@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>The queue of calls against a server that answers as it likes.</summary>
+/// <summary>The queue of calls, with a server that gives arbitrary answers.</summary>
 public sealed class ServerQueueTests : IDisposable
 {
     private readonly LocalWeb _web = new();
@@ -105,7 +105,7 @@ public sealed class ServerQueueTests : IDisposable
         Assert.Equal((true, false), (AppManager.Server.IsTaskEnd(), AppManager.Server.IsIdle));
         Assert.False(_game.Manager.IsPopupMessage() || _game.Manager.IsClickMask());
 
-        // What the player asks for comes first.
+        // The player's own calls come first.
         _web.Answer = context => context.Response.WriteAsync(Answer(0, "[2]"));
         var own = new Call();
         own.Request();
@@ -116,7 +116,7 @@ public sealed class ServerQueueTests : IDisposable
         Assert.True(AppManager.Server.IsIdle);
     }
 
-    /// <summary>The battle that is to be seen may be missing, too, and one message is enough.</summary>
+    /// <summary>The recording itself may be unavailable too, and one message is enough.</summary>
     [Fact]
     public void Who_sees_a_battle_again_hears_nothing_of_a_view_that_wasnt_counted()
     {
@@ -127,7 +127,7 @@ public sealed class ServerQueueTests : IDisposable
         Assert.False(_game.Manager.IsPopupMessage() || _game.Manager.IsClickMask());
     }
 
-    /// <summary>Without a player the server would take it for one who has logged in elsewhere.</summary>
+    /// <summary>Without a player the server would treat the call as one from an old session.</summary>
     [Fact]
     public void What_was_put_off_isnt_sent_after_a_restart()
     {
@@ -187,7 +187,7 @@ public sealed class ServerQueueTests : IDisposable
         ExpectError("CODE [N:0101]");
     }
 
-    /// <summary>A connection can break so soon that the next attempt begins in the same frame.</summary>
+    /// <summary>A connection can fail so quickly that the next attempt starts in the same frame.</summary>
     [Fact]
     public void Every_attempt_has_its_own_key()
     {
@@ -293,7 +293,7 @@ public sealed class ServerQueueTests : IDisposable
         AppManager.Server.TaskClear();
         Assert.False(_game.Manager.IsClickMask());
 
-        // The same call again: what the old one brings is still not its answer.
+        // The same call again: the old request's answer still doesn't belong to it.
         call.Request();
         _game.Frames(3);
         _web.Answer = context => context.Response.WriteAsync(Answer(0, "[\"new\"]"));

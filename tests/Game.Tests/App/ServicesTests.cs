@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Small services around the application's life.</summary>
+/// <summary>Small services for the application's lifecycle.</summary>
 public sealed class ServicesTests : IDisposable
 {
     private readonly GameWorld _game = new();

@@ -136,7 +136,7 @@ public sealed class SettingsTests : IDisposable
         Assert.False(AppPlayerPrefs.AddToastData(null));
         Assert.Equal(3, AppPlayerPrefs.GetToastNum());
 
-        // Older builds stored what wasn't there.
+        // Older versions stored missing notices as null.
         AppPlayerPrefs.Data.m_ToastQueue.Add(null);
         AppPlayerPrefs.SaveData();
         Restart();

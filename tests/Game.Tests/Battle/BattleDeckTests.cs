@@ -4,7 +4,7 @@ namespace Quillmoor.Game.Tests;
 
 public sealed class BattleDeckTests : IDisposable
 {
-    /// <summary>Begins at the fourth class.</summary>
+    /// <summary>Its lowest class is the fourth.</summary>
     private const int Cinderquill = 35;
 
     private static readonly int[] Deck = [10, 17, 37, 30, 23, 20, 49, Cinderquill];
@@ -32,7 +32,7 @@ public sealed class BattleDeckTests : IDisposable
         Assert.All(deck.Cards, card => Assert.Equal(4, card.Level));
     }
 
-    /// <summary>The story makes one of two, an event lends its own beside them.</summary>
+    /// <summary>In the story both become one card; an event lends a separate one.</summary>
     [Theory]
     [InlineData(eBattleType.LIMITED_EVENT, 10, 30)]
     [InlineData(eBattleType.STORY, 30, 30)]

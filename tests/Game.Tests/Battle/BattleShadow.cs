@@ -2,7 +2,7 @@ using Quillmoor.Battle;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Plays the battle of a scene once more without one, tick by tick beside it, and notes where the two part.</summary>
+/// <summary>Plays a scene's battle a second time without a scene, in step with it, and records where the two differ.</summary>
 internal sealed class BattleShadow : ISimpleSyncBehaviour
 {
     private readonly BattleContext _shown;
@@ -20,7 +20,7 @@ internal sealed class BattleShadow : ISimpleSyncBehaviour
 
     public BattleContext Context { get; }
 
-    /// <summary>When the battle started and when its result was settled, in ticks.</summary>
+    /// <summary>The ticks in which the battle started and its result was settled.</summary>
     public (int Start, int End) Course { get; private set; }
 
     public string Difference { get; private set; }

@@ -5,7 +5,7 @@ namespace Quillmoor.Game.Tests;
 
 public class BattleShowsTests
 {
-    /// <summary>The events have empty bodies of their own, so one that nobody hands on would vanish without a word.</summary>
+    /// <summary>The events have empty default bodies, so one that isn't forwarded would be lost silently.</summary>
     [Fact]
     public void Hands_on_every_event_of_a_battle()
     {

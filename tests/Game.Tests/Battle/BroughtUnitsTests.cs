@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>What another player's client says that it brings into a battle.</summary>
+/// <summary>Validation of the units that another player's client brings into a battle.</summary>
 public sealed class BroughtUnitsTests
 {
     private const string Owned = "1,1,3,1/3,1,1,1/5,1,1,1/10,1,4,2/17,1,1,1/18,3,1,1";
@@ -44,7 +44,7 @@ public sealed class BroughtUnitsTests
         Assert.Equal(isPossible, Brought(commonLevel: 7).IsPossible(setup));
     }
 
-    /// <param name="commonLevel">Zero where everybody keeps their own.</param>
+    /// <param name="commonLevel">Zero where everybody keeps their own levels.</param>
     private static BroughtUnits Brought(int commonLevel) => new(
         [new RelayMember { Units = Owned }],
         lent: [],

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>What a chance battle tells before it begins, and what it brings.</summary>
+/// <summary>What a chance battle announces before it begins, and what it brings.</summary>
 public sealed class ChancePanelTests : OfflineGameTests
 {
     [Theory]

@@ -6,7 +6,7 @@ using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Whole battles on the screen, with the computer on both sides.</summary>
+/// <summary>Whole battles on the screen, with the computer playing both sides.</summary>
 public sealed class CourseTests : OfflineGameTests
 {
     private const int LongestBattle = 250;
@@ -51,7 +51,7 @@ public sealed class CourseTests : OfflineGameTests
         Assert.Single(TakeErrors());
     }
 
-    /// <summary>The last tap, fall and dice of a shown battle are those of one that nobody sees.</summary>
+    /// <summary>The last tap, fall and random number are the same with and without a screen.</summary>
     [Theory]
     [InlineData("")]
     [InlineData("story=1-5")]
@@ -65,7 +65,7 @@ public sealed class CourseTests : OfflineGameTests
         Assert.Equal(slow.Course, quick.Course);
     }
 
-    /// <summary>Nobody else speaks for the computer's player, so its result is reported, too: the other way round.</summary>
+    /// <summary>No other client reports for the computer player, so its result is reported too, with the sides swapped.</summary>
     [Theory]
     [InlineData(eFieldSide.FRONT, "1", "2")]
     [InlineData(eFieldSide.BACK, "2", "1")]
@@ -95,7 +95,7 @@ public sealed class CourseTests : OfflineGameTests
         string[] keys = [AppConfigParam.USER_ID, AppConfigParam.BTL_RESLUT, AppConfigParam.BTL_OPPID, AppConfigParam.BTL_FOLLOW];
         Assert.Equal([$"7 {own} 900 [900]", $"900 {other} 7 []"], reports.Select(r => string.Join(' ', keys.Select(key => r.GetParam()[key]))));
 
-        // Should the answer never come, this one is sent again.
+        // If the answer never comes, this report is sent again.
         Assert.Same(reports[0], Scene_Battle.s_LastReport);
         Assert.NotEmpty(reports[0].CallID);
 
@@ -108,7 +108,7 @@ public sealed class CourseTests : OfflineGameTests
         Until(Scene_Battle.eState.END);
     }
 
-    /// <summary>However the player puts the notice away, it doesn't come back.</summary>
+    /// <summary>However the player closes the notice, it doesn't come back.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -142,7 +142,7 @@ public sealed class CourseTests : OfflineGameTests
         Until(Scene_Battle.eState.END);
     }
 
-    /// <summary>Two fallen kings look alike in the result, and with one king healer and guard count as beaten, too.</summary>
+    /// <summary>Two fallen kings look the same in the result. Together with a king, the healer and guard also count as beaten.</summary>
     [Theory]
     [InlineData(new[] { 0 }, GameData.eBattleResult.LOSE, "mesBattle_King_Lost")]
     [InlineData(new[] { 1 }, GameData.eBattleResult.WIN, "mesBattle_King_Won")]
@@ -194,13 +194,13 @@ public sealed class CourseTests : OfflineGameTests
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesBattle_BossDown"), Scene.m_Node_UI.FindDeep("Reason").Get<Label>().Text);
         Assert.Equal(3, Scene.m_Node_UI.FindDeep("player2_chr").Children.Count(place => place.Active));
 
-        // What they won has its trophy.
+        // Their winnings are shown with a trophy.
         var gain = Scene.m_Node_UI.FindDeep("partner1_get_winpoint");
         Assert.Equal("0", gain.Get<Label>().Text);
         Assert.True(gain.Part("Sign").ActiveInTree);
     }
 
-    /// <summary>Players lead only their own.</summary>
+    /// <summary>Players only control their own king.</summary>
     [Theory]
     [InlineData("type=FREE_MULTI")]
     [InlineData("chance=2")]
@@ -216,7 +216,7 @@ public sealed class CourseTests : OfflineGameTests
         Assert.NotEqual(views[0].m_LevelBack.Sprite, views[1].m_LevelBack.Sprite);
     }
 
-    /// <summary>A king's life runs out by itself. Who was beaten so was struck by nobody.</summary>
+    /// <summary>A king's life also runs out over time. In that case nobody struck the final blow.</summary>
     [Theory]
     [InlineData(true, "mesBattle_Outlasted")]
     [InlineData(false, "mesBattle_Best")]
@@ -245,7 +245,7 @@ public sealed class CourseTests : OfflineGameTests
         Assert.InRange(left - Scene.Context.GetDispTime(), 0.1f, 0.4f);
     }
 
-    /// <summary>The leaders of a side in the result.</summary>
+    /// <summary>The leaders of a side on the result screen.</summary>
     private static IEnumerable<Node> KingsOn(string board) => Scene.m_Node_UI.FindDeep(board + "_chr").Children.Where(place => place.Active);
 
     private static int FallenOn(string board) => KingsOn(board).Count(place => place.Part("Fallen").Active);
@@ -262,7 +262,7 @@ public sealed class CourseTests : OfflineGameTests
     private static BattleSeat Seat(int id, string name, params int[] units) =>
         new() { UserID = id, Name = name, Type = eGameMode.CPU, Units = [.. units.Select(AppManager.GameData.FindMakeUnitInfo)] };
 
-    /// <summary>Plays a battle on the screen until its result is settled, and the same one beside it without a scene.</summary>
+    /// <summary>Plays a battle on the screen until its result is settled, and the same battle in parallel without a scene.</summary>
     private BattleShadow Shadow(string options, double frame, bool drawn)
     {
         AppManager.GameData.Battle = new ChosenBattle(Story(options));
@@ -304,6 +304,6 @@ public sealed class CourseTests : OfflineGameTests
         Assert.Fail($"The battle never comes to {state}; it is at {Scene.m_State}.");
     }
 
-    /// <param name="node">None for the middle of the screen.</param>
+    /// <param name="node">Null for the centre of the screen.</param>
     private void Tap(Node node = null) => Drag(OnScreen(node is null ? default : new Vector2(node.Position.X, node.Position.Y)));
 }

@@ -5,7 +5,7 @@ using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>What a player still sees when everybody fights at once.</summary>
+/// <summary>What players can still see when everybody fights at once.</summary>
 public sealed class CrowdTests : OfflineGameTests
 {
     private const int Giant = 20000048;
@@ -99,7 +99,7 @@ public sealed class CrowdTests : OfflineGameTests
         Assert.All(views.Skip(1), view => Assert.True(view.Node.LocalPosition.Z < views[0].Node.LocalPosition.Z));
     }
 
-    /// <summary>Lets units stay where they are until the picture has answered.</summary>
+    /// <summary>Keeps units in place until the screen has updated.</summary>
     private List<StageUnitView> Hold(params (int Card, Vec2 Place)[] who) =>
         Hold(Array.ConvertAll(who, one => (AppManager.GameData.FindMakeUnitInfo(one.Card), one.Place)));
 

@@ -12,7 +12,7 @@ public sealed class EffectStoreTests : OfflineGameTests
         _game.Open(nameof(AppManager.eScene.Battle));
     }
 
-    /// <summary>Blows play once; auras last until they are ended.</summary>
+    /// <summary>Hits play once; auras continue until they are ended.</summary>
     [Theory]
     [InlineData("hit_slash01a")]
     [InlineData("state_poison01a")]

@@ -2,10 +2,10 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>All effects of the bundle "effect", as the battle makes them.</summary>
+/// <summary>All effects of the bundle "effect", created as in battles.</summary>
 public sealed class EffectTests : IDisposable
 {
-    /// <summary>These last as long as the skill that moves them, and go with it.</summary>
+    /// <summary>These last as long as the skill that moves them, and end with it.</summary>
     private static readonly string[] Flying = ["shot_", "wave_", "line_", "UI_star_"];
 
     private readonly GameWorld _game = new GameWorld().StartOpen();

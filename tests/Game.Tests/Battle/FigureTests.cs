@@ -3,7 +3,7 @@ using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Figures show what the battle says about their units.</summary>
+/// <summary>Figures show the state of their units.</summary>
 public sealed class FigureTests : OfflineGameTests
 {
     private readonly Battle_StageUnit _walker;

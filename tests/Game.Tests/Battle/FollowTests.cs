@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>After a battle players can ask those whom they met for their friendship.</summary>
+/// <summary>After a battle players can send friend requests to the others.</summary>
 public sealed class FollowTests : OfflineGameTests
 {
     [Fact]

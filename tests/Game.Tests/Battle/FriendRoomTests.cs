@@ -24,7 +24,7 @@ public sealed class FriendRoomTests : OfflineGameTests
 
     private static Menu_MessagePopup Message => Scene_Matching.Instance.GetPopupNode().GetBelow<Menu_MessagePopup>();
 
-    /// <summary>Such a room as the player would make for the same call.</summary>
+    /// <summary>The room that the player would create for the same challenge.</summary>
     private Dictionary<string, string> RoomOfCall()
     {
         Search(isHost: true);

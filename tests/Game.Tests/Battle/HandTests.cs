@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>What a player's finger does in a battle.</summary>
+/// <summary>Touch controls in a battle.</summary>
 public sealed class HandTests : OfflineGameTests
 {
     private static readonly Vec2 BeforeTheKing = new(-0.5f, -3.4f);
@@ -123,7 +123,7 @@ public sealed class HandTests : OfflineGameTests
         Assert.Single(Scene.Node.SelfAndBelow(), node => node.Name == "tap_impact01a");
     }
 
-    /// <summary>Developers can have it otherwise.</summary>
+    /// <summary>Developers can enable it.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>A battle ends while the server is away; the player goes on when it is back.</summary>
+/// <summary>A battle ends while the server is unreachable; the player continues when it is back.</summary>
 public sealed class LostReportTests : IDisposable
 {
     private readonly LocalWeb _web = new();
@@ -15,7 +15,7 @@ public sealed class LostReportTests : IDisposable
         CallID = ApiRequest.NewId(),
     };
 
-    /// <summary>What the server says to the report; none while it is away.</summary>
+    /// <summary>The server's status for the report; null while it is unreachable.</summary>
     private int? _status;
 
     public LostReportTests()
@@ -99,7 +99,7 @@ public sealed class LostReportTests : IDisposable
         var call = RequestBody.Read(new AppCrypt(Deployment.Current.Keys).DecryptPsw(form[AppConfigParam.PACKAGE].ToString()));
         if (call[AppConfigParam.API_SWITCH] == "LoadUser")
         {
-            // The title goes on at once, and this server has no player's state to give.
+            // The title continues immediately, and this server has no player's state to send.
             await Task.Delay(Timeout.Infinite, context.RequestAborted);
         }
 

@@ -4,7 +4,7 @@ using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Who stands against the player, and what the player is told about them.</summary>
+/// <summary>The player's opponents, and what the player is told about them.</summary>
 public sealed class OpponentTests : OfflineGameTests
 {
     private const int Wings = 30;
@@ -22,7 +22,7 @@ public sealed class OpponentTests : OfflineGameTests
         Assert.Equal([-1.8f, 1.8f, 1.8f, -1.8f], context.Players.Select(player => player.m_BattleUnitList[0].m_Pos.X));
     }
 
-    /// <summary>Archers beat flyers and lose against fighters; see M_COMPATIBILITY_FEATURE.</summary>
+    /// <summary>Archers beat flyers and lose to fighters; see M_COMPATIBILITY_FEATURE.</summary>
     [Theory]
     [InlineData(FeatureType.LONG_RANGE, AttackType.ALL, Wings, eAdvantage.DISADVANT_1)]
     [InlineData(FeatureType.SHORT_RANGE, AttackType.ALL, Wings, eAdvantage.NONE)]

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Somebody else comes over the hill, and leaves at the worst moment.</summary>
+/// <summary>Battles against another client, which also leaves at the worst moments.</summary>
 public sealed class OpponentsTests : OfflineGameTests
 {
     [Fact]
@@ -64,7 +64,7 @@ public sealed class OpponentsTests : OfflineGameTests
         Assert.True(Begin(opponent, exchange).Context.Players[1].IsHuman);
     }
 
-    /// <summary>The relay puts out whoever has said nothing for long when a battle waits for them.</summary>
+    /// <summary>The relay removes players who have been silent for too long while a battle waits for them.</summary>
     [Fact]
     public void Who_has_loaded_the_battle_long_before_the_opponent_is_still_heard()
     {
@@ -87,13 +87,13 @@ public sealed class OpponentsTests : OfflineGameTests
         Until(() => Scene_Matching.IsInstance && Scene_Matching.Instance.IsStepExec);
         Assert.Null(AppManager.GetConnectManager.Participants);
 
-        // Whoever didn't come the last time isn't waited for again.
+        // A player who didn't come the last time isn't waited for again.
         _game.BringOpponent("Hugo", 1);
         Until(() => AppManager.GetConnectManager.Participants is not null);
         Assert.Single(AppManager.GetConnectManager.Participants);
     }
 
-    /// <summary>A later battle against the computer would take the line for its own.</summary>
+    /// <summary>Otherwise a later battle against the computer would use the old connection.</summary>
     [Fact]
     public void Who_is_led_to_the_title_while_looking_for_opponents_waits_for_nobody_any_more()
     {
@@ -112,11 +112,11 @@ public sealed class OpponentsTests : OfflineGameTests
         Home.ClickBattleStart((int)eBattleType.ARENA);
         var sleeper = _game.BringOpponent("Hugo", 1);
 
-        // A frame later the two might begin their battle.
+        // One frame later the two might start their battle.
         sleeper.RoomChanged += Scene_Matching.Instance.OnClickCancel;
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
 
-        // The room that the player has left is somebody else's now.
+        // The room that the player has left belongs to the other player now.
         Home.ClickBattleStart((int)eBattleType.ARENA);
         Until(() => sleeper.Room.Members.Length == 2);
         Until(() => AppManager.GetConnectManager.Participants is not null);
@@ -140,7 +140,7 @@ public sealed class OpponentsTests : OfflineGameTests
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
     }
 
-    /// <summary>The third player to come stands on the second side. Here the server knows no such battle.</summary>
+    /// <summary>The third player to join is on the second side. The server doesn't know the battle here.</summary>
     [Fact]
     public void The_server_hears_of_partners_before_opponents()
     {
@@ -215,7 +215,7 @@ public sealed class OpponentsTests : OfflineGameTests
         });
     }
 
-    /// <summary>Up to the moment at which both are in the battle's scene.</summary>
+    /// <summary>Continues until both are in the battle's scene.</summary>
     private (RelayClient Opponent, BattleExchange Exchange) Meet()
     {
         OpenHome();

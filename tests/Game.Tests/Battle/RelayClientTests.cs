@@ -5,7 +5,8 @@ namespace Quillmoor.Game.Tests;
 public sealed class RelayClientTests
 {
     /// <summary>
-    /// Two searches begun within a second want a room of the same name: a relay that refuses it at once is asked again a step later.
+    /// Two searches started within the same second ask for a room of the same name. A relay that refuses immediately gets the next request
+    /// one step later.
     /// </summary>
     [Fact]
     public void A_refused_room_is_asked_for_once_in_a_step()

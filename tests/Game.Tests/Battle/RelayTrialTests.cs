@@ -22,7 +22,7 @@ public sealed class RelayTrialTests
         Assert.Equal(0, trial.Lost);
     }
 
-    /// <summary>Two battles with two winners would be the end of it otherwise.</summary>
+    /// <summary>Otherwise there would be two battles with two winners.</summary>
     [Theory]
     [InlineData(5, 2)]
     [InlineData(6, 4)]

@@ -5,7 +5,6 @@ using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Recorded battles, seen again.</summary>
 public sealed class ReplayTests : OfflineGameTests
 {
     private static Scene_Battle Scene => Scene_Battle.Instance;
@@ -28,7 +27,7 @@ public sealed class ReplayTests : OfflineGameTests
         Assert.NotEqual(0, shadow.Course.End);
     }
 
-    /// <summary>The way of a player: from the arena by the list of battles to the replay, once more, and back home.</summary>
+    /// <summary>From the arena through the list of battles to the replay, once more, and back home.</summary>
     [Fact]
     public void An_arena_battle_can_be_seen_again_until_its_last_blow()
     {
@@ -44,7 +43,7 @@ public sealed class ReplayTests : OfflineGameTests
         Until(() => Scene_Battle.IsInstance && Scene.IsStepExec && Scene.m_State == Scene_Battle.eState.MAIN);
         Run(1);
 
-        // Whoever watches reads the computer's names in their own language.
+        // Spectators see the computer players' names in their own language.
         Assert.Matches("^[A-Z][A-Za-z ]+$", Scene.Plan.Seats[1].Name);
         foreach (var speed in (float[])[2, 4, 0.5f, 1])
         {
@@ -77,7 +76,7 @@ public sealed class ReplayTests : OfflineGameTests
         Assert.NotNull(ReplayUtils.LoadData(text));
         Assert.All(["", "x", text[..(text.Length / 2)], text[1..]], damaged => Assert.Null(ReplayUtils.LoadData(damaged)));
 
-        // The unit has become stronger since.
+        // The unit has become stronger since the recording.
         var row = M_UNIT_PARAM_DICT.Instance.Find(Scene.Plan.Seats[0].Units[^1].ID);
         row.m_HPMaster++;
         Assert.Null(ReplayUtils.LoadData(text));
@@ -105,7 +104,7 @@ public sealed class ReplayTests : OfflineGameTests
         _ => fallback,
     });
 
-    /// <summary>What a battle is like in the tick that decides it.</summary>
+    /// <summary>The state of a battle in the tick that decides it.</summary>
     private (eFieldSide Winner, (uint, uint, uint, uint) Dice, string Units) End()
     {
         var battle = Scene.Context;
@@ -114,7 +113,7 @@ public sealed class ReplayTests : OfflineGameTests
         return (battle.m_WinnerPlayerSide, battle.Random.State, string.Join(' ', units));
     }
 
-    /// <summary>They come once the recording is on its way.</summary>
+    /// <summary>They appear after the recording was sent.</summary>
     private static bool HasRewards() =>
         Scene.m_State == Scene_Battle.eState.FOLLOW_WINDOW || Scene.Node.AllBelow<Battle_ResultRewardWindow>().Any();
 

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Battles as the home begins them, reported to the server's own rules. Whatever the server refuses fails the test.</summary>
+/// <summary>Battles started from the home and reported to the server's own rules. Any refusal fails the test.</summary>
 public sealed class ReportedBattleTests : OfflineGameTests
 {
     private static Scene_Battle Scene => Scene_Battle.Instance;
@@ -30,7 +30,7 @@ public sealed class ReportedBattleTests : OfflineGameTests
         Assert.Equal(wins + 1, AppManager.UserData.GetBattleData(type).m_Win);
     }
 
-    /// <summary>In a story somebody speaks, and the battle waits for a tap.</summary>
+    /// <summary>In a story the battle waits for a tap while a character speaks.</summary>
     private bool Heard()
     {
         if (Scene.m_Fukidashi.Node.Active)

@@ -3,12 +3,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Two who search at the same time meet, however late the relay hears one of them.</summary>
+/// <summary>Two players who search at the same time meet, however slow the connection of one of them is.</summary>
 public sealed class SlowLineTests : OfflineGameTests
 {
     private SlowLine _line;
 
-    /// <summary>The relay answers later than a search waits for others.</summary>
+    /// <summary>The relay's answer takes longer than a search waits for other players.</summary>
     [Fact]
     public void Who_has_a_slow_line_is_found()
     {
@@ -26,7 +26,7 @@ public sealed class SlowLineTests : OfflineGameTests
         AssertMeeting();
     }
 
-    /// <param name="heard">The relay greets the player, and gives them a room; then they want to close it.</param>
+    /// <param name="heard">1: the relay greets the player. 2: it also gives them a room, which they then want to close.</param>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -58,7 +58,7 @@ public sealed class SlowLineTests : OfflineGameTests
         private readonly double _seconds;
         private IRelay _relay;
 
-        /// <param name="heard">So many things reach the relay, and nothing after them.</param>
+        /// <param name="heard">The number of messages that reach the relay; later ones are lost.</param>
         public SlowLine(World world, Func<IRelay> open, double seconds, int heard)
         {
             _seconds = seconds;

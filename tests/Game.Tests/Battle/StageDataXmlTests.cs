@@ -81,7 +81,7 @@ public sealed class StageDataXmlTests : IDisposable
         Assert.StartsWith("StageLoad failed : Stage/stage=", Assert.Single(_game.TakeErrors()));
     }
 
-    /// <summary>Puts the document where the game looks for its own.</summary>
+    /// <summary>Stores the document where the game looks for its own.</summary>
     private StageDataXml Read(string document, bool isReadable = true)
     {
         var text = Path.Combine(_game.Home, "stage.txt");

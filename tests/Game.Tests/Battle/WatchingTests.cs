@@ -5,7 +5,7 @@ using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Looking on while others fight.</summary>
+/// <summary>Spectators of a battle.</summary>
 public sealed class WatchingTests : OfflineGameTests
 {
     private static Scene_Battle Scene => Scene_Battle.Instance;

@@ -55,7 +55,7 @@ public sealed class CompetitionsTests : OfflineGameTests
         _game.Tap("Tab_Find");
         Run(1);
 
-        // The one with a code lets nobody in who guesses.
+        // The one with a code rejects a guess.
         var closed = window.Node.AllBelow<Menu_RecommendedContent>().Single(row => row.Node.ActiveInTree && row.m_Key.Active);
         closed.ClickEntry();
         Run(1);

@@ -4,7 +4,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>The catalogue's check and the downloads against a content server with two small bundles, "first" and "second".</summary>
+/// <summary>The catalogue's check and the downloads, with a content server that has two small bundles, "first" and "second".</summary>
 public sealed class BundleTests : IDisposable
 {
     private const string Catalogue = "ablist.ini";
@@ -243,7 +243,7 @@ public sealed class BundleTests : IDisposable
             Assert.DoesNotContain(_web.Asked, a => a.Contains("first"));
             if (what == "older")
             {
-                // New players begin with that, and have the latest after their lessons.
+                // New players start with these, and get the latest after the tutorial.
                 Assert.True(AssetBundleSystem.IsAssetStreamBundleCheck());
                 Assert.Null(Outcome(AssetBundleSystem.AssetStreamBundleVersion));
                 Assert.True(AssetBundleSystem.IsExistsAssetBundle("second"));
@@ -284,7 +284,7 @@ public sealed class BundleTests : IDisposable
         ? context.Response.Body.WriteAsync(file).AsTask()
         : LocalWeb.Error(context, 404);
 
-    /// <summary>What the player would be told; none when all went well.</summary>
+    /// <summary>The message for the player; null on success.</summary>
     private string Check() => Outcome((success, failed) => AssetBundleSystem.CheckAllAssetBundleVersion(success, failed, _ => { }));
 
     private string Download(bool multi) => Outcome((success, failed) =>

@@ -17,7 +17,7 @@ public sealed class LoginSheetTests : OfflineGameTests
         Assert.Equal(days, sheet.NewDays());
     }
 
-    /// <summary>The third stamp comes on a Friday; bits tell on which days before it the others came.</summary>
+    /// <summary>The third stamp comes on a Friday; the bits are the days before it on which the others came.</summary>
     [Theory]
     [InlineData(0b111, "Wed Thu Fri Sat Sun Mon Tue")]
     [InlineData(0b10011, "Mon Thu Fri Sat Sun Mon Tue")]

@@ -3,7 +3,7 @@ using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>What developers order in a running battle.</summary>
+/// <summary>Developers' commands in a running battle.</summary>
 public sealed class BattleCommandTests : OfflineGameTests
 {
     private static Scene_Battle Scene => Scene_Battle.Instance;

@@ -2,7 +2,6 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>The lines of developers' panels.</summary>
 public sealed class DevRowTests
 {
     [Theory]

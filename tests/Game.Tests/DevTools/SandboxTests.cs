@@ -4,15 +4,15 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>The field on which developers try units out.</summary>
+/// <summary>The field on which developers try out units.</summary>
 public sealed class SandboxTests : OfflineGameTests
 {
     private const int Archer = 10;
 
-    /// <summary>A card that brings three.</summary>
+    /// <summary>A card that brings three units.</summary>
     private const int Scouts = 23;
 
-    /// <summary>Leaves another unit behind.</summary>
+    /// <summary>Leaves another unit behind when it dies.</summary>
     private const int Nest = 48;
 
     private static Scene_Battle Scene => Scene_Battle.Instance;
@@ -50,7 +50,7 @@ public sealed class SandboxTests : OfflineGameTests
         Assert.True(Units(eFieldSide.FRONT).Single().IsKing && Units(eFieldSide.BACK).Single().IsKing);
     }
 
-    /// <summary>On one field another king is at home.</summary>
+    /// <summary>One field has a different king.</summary>
     [Theory]
     [InlineData(1, 1)]
     [InlineData(4, 11)]

@@ -3,10 +3,10 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Units that walk outside of battles.</summary>
+/// <summary>Units that walk outside battles.</summary>
 public sealed class WalkerTests : OfflineGameTests
 {
-    /// <summary>Who walks to the right of the screen has rows of its own in large sheets.</summary>
+    /// <summary>Large sheets have separate rows for walking to the right.</summary>
     [Theory]
     [InlineData(56, -90, 24, false)]
     [InlineData(56, 90, 24, true)]

@@ -4,7 +4,7 @@ using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>The limited battle's way up the mountain, on which the sample's player has won three steps and received one.</summary>
+/// <summary>The limited battle's path up the mountain. The sample player has won three steps and received one.</summary>
 public sealed class EventBattleTests : OfflineGameTests
 {
     private static Menu_EventBattle_window Window => Home.GetPopupNode().GetBelow<Menu_EventBattle_window>();
@@ -37,7 +37,7 @@ public sealed class EventBattleTests : OfflineGameTests
         Assert.Equal((eBattleType.LIMITED_EVENT, 1), (battle.Room.m_BattleType, battle.Room.m_GeneralID));
         Assert.Equal((3, 8), (battle.EVENT_BATTLE_LIMIT_DATA.BattleNum, battle.EVENT_BATTLE_LIMIT_DATA.PowerLimitLevel));
 
-        // Whoever comes back stands on the mountain again.
+        // The player returns to the mountain.
         OpenHome();
         Until(() => Window is not null);
     }
@@ -76,7 +76,7 @@ public sealed class EventBattleTests : OfflineGameTests
         Assert.False(board.m_Image_Banner.TakesTaps || board.m_Batch.m_Mark.Active);
     }
 
-    /// <summary>All boards of the game's own events lead back to them.</summary>
+    /// <summary>The boards of the game's permanent events lead back to them.</summary>
     [Theory]
     [InlineData("Pop:Mission", "Menu_MissionListWindow")]
     [InlineData("Pop:LimitedEventBattle", "WebViewPopup")]
@@ -89,7 +89,7 @@ public sealed class EventBattleTests : OfflineGameTests
         Until(() => Home.FindPopup(window) is not null);
     }
 
-    /// <summary>Taps capsules and rewards away; tells how many steps were received after each.</summary>
+    /// <summary>Taps through capsules and rewards. Returns the number of received steps after each.</summary>
     private List<int> OpenCapsules(int count)
     {
         var received = new List<int>();

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>The boards on the fairground, and the mark that leads there.</summary>
+/// <summary>The boards on the fairground, and the badge that leads there.</summary>
 public sealed class FairgroundTests : OfflineGameTests
 {
     private static Menu_SpecialWindow Window => Home.GetPopupNode().GetBelow<Menu_SpecialWindow>();
@@ -49,15 +49,15 @@ public sealed class FairgroundTests : OfflineGameTests
         Run(1);
         Assert.DoesNotContain(Boards, board => board.m_Batch.m_Mark.Active);
 
-        // The home is drawn anew after every purchase and reward.
+        // The home is refreshed after every purchase and reward.
         Home.RefreshAll();
         Assert.Null(Home.TagFind_GetActive("BATCH_SPECIAL"));
         Assert.False(AppPlayerPrefs.Data.m_SpecialBatch);
     }
 
     [Theory]
-    [InlineData("2027-01-30", "True eb_0101_0001b_en, False eb_0101_0002a_en")] // on, and soon to come
-    [InlineData("2027-02-02", "True eb_0101_0001c_en, True eb_0101_0002b_en")] // over with prizes left, and on
+    [InlineData("2027-01-30", "True eb_0101_0001b_en, False eb_0101_0002a_en")] // running, and upcoming
+    [InlineData("2027-02-02", "True eb_0101_0001c_en, True eb_0101_0002b_en")] // ended with prizes left, and running
     [InlineData("2028-01-02", "True eb_0101_0001b_en")] // a year later
     public void Boards_tell_what_is_open_what_comes_and_what_is_over(string day, string expected)
     {
@@ -68,7 +68,7 @@ public sealed class FairgroundTests : OfflineGameTests
             string.Join(", ", Boards.Select(board => $"{board.m_Image_Banner.TakesTaps} {board.m_Image_Banner.Sprite.Name}")));
     }
 
-    /// <summary>Others are found in no time, and nobody can leave them.</summary>
+    /// <summary>Other battles are found immediately, and can't be left.</summary>
     [Theory]
     [InlineData("Btn_Cancel", nameof(AppManager.eScene.MenuCube))]
     [InlineData("Btn_OK", nameof(AppManager.eScene.Matching))]

@@ -294,7 +294,7 @@ public sealed class FriendWindowTests : OfflineGameTests
         Run(0.5);
         Assert.Null(Home.GetPopupNode().GetBelow<Menu_HighTouchWindow>());
 
-        // Nobody has a paw up again so soon.
+        // No new greetings have gathered so soon.
         Home.PopHighTouchWindow();
         Run(1);
         _game.Tap("Btn_Go");

@@ -3,7 +3,7 @@ using static Quillmoor.Records.T_TIME_LINE;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>What a player with one friend reads and can do, from the entries that the server sends.</summary>
+/// <summary>What a player with one friend can read and do, based on the entries that the server sends.</summary>
 public sealed class TimeLineTests
 {
     private const int Me = 1;

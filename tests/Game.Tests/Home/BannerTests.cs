@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>The events' banners on the faces of the home.</summary>
+/// <summary>The event banners on the faces of the home.</summary>
 public sealed class BannerTests : OfflineGameTests
 {
     private static readonly M_EVENT_BANNER First = Banner(1, "Tab:STORY"), Second = Banner(2, "Tab:GACHA"), Third = Banner(3, "");
@@ -31,7 +31,7 @@ public sealed class BannerTests : OfflineGameTests
         Run(0.5);
         Assert.Equal(1, Page);
 
-        // Too short for a flick, and not dragged far enough: it comes back, and the cube has stayed where it was.
+        // Too slow for a flick, and not dragged far enough: the banner returns, and the cube hasn't moved.
         Drag(At(0), At(1.4f));
         Run(0.5);
         Assert.Equal(1, Page);
@@ -54,7 +54,7 @@ public sealed class BannerTests : OfflineGameTests
         Strip.SetDisp(true);
         Assert.Equal(0, Page);
 
-        // A single one rests.
+        // A single banner doesn't move.
         Run(6);
         Assert.Equal(0, Strip.m_ImgNode.LocalPosition.X);
         Show();

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>The cube with its pages, and what comes up on it by itself.</summary>
+/// <summary>The cube with its pages, and the windows that open on it unprompted.</summary>
 public sealed class HomeTests : OfflineGameTests
 {
     [Theory]
@@ -31,7 +31,7 @@ public sealed class HomeTests : OfflineGameTests
         Assert.Equal(Scene_MenuCube.eMenu.TEAM, Home.GetCurrentMenu());
         var news = Assert.Single(Home.GetPopupNode().Children);
 
-        // The window holds up what comes after it.
+        // The window delays what follows it.
         Run(1);
         Assert.Equal(Scene_MenuCube.eMenu.TEAM, Home.GetCurrentMenu());
         news.Destroy();
@@ -71,7 +71,7 @@ public sealed class HomeTests : OfflineGameTests
         Home.Queue_Push("Pop:Information");
         _game.Frames(1);
 
-        // Nobody sees the window before it pops in.
+        // The window is invisible before it pops in.
         var news = Assert.Single(Home.GetPopupNode().Children);
         Assert.Equal(0, news.GetBelow<PresetAnimWindow>().Node.LocalScale.X);
         Run(4);
@@ -113,7 +113,7 @@ public sealed class HomeTests : OfflineGameTests
         OpenHome();
         start();
 
-        // The first of two buttons pressed at once counts.
+        // Only the first of two buttons pressed at once counts.
         Home.ClickBattleStart((int)eBattleType.ARENA);
         var battle = AppManager.GameData.Battle;
         var stage = M_ARENA_BATTLE_LIST.Instance.FindID(AppManager.UserData.m_T_ARENA_RANK.m_RankID).m_StageID;
@@ -215,7 +215,7 @@ public sealed class HomeTests : OfflineGameTests
         var window = Assert.Single(Home.GetPopupNode().Children).Get<Menu_RewardRestWindow>();
         Assert.Contains($" {AppConfig.BATTLE_REWARD_LIMIT} ", window.m_Text_Main.Get<Label>().Text);
 
-        // Without energy nothing is sent, and the player reads why.
+        // Without energy nothing is sent, and the player is told why.
         AppManager.UserData.m_T_ITEM = [];
         window.Click_Reset();
         Run(1);
@@ -301,7 +301,7 @@ public sealed class HomeTests : OfflineGameTests
         Array.ForEach(holders, Home.SetPopupNode);
         Assert.Same(holders[2], Home.PopupCreate<Menu_ItemListWindow>().Node.Parent);
 
-        // They may end in any order, and the last one stays a while after its end.
+        // They may end in any order, and the last one still exists for a while after its end.
         holders[1].Destroy();
         Home.LeavePopupNode(holders[2]);
         Assert.Equal((holders[0], true), (Home.GetPopupNode(), Home.IsHeld));
@@ -333,7 +333,7 @@ public sealed class HomeTests : OfflineGameTests
         Assert.Empty(AppManager.GetPopupNode.AllBelow<Menu_IconFly>());
     }
 
-    /// <summary>What opens something over the home, and whether it is still there.</summary>
+    /// <summary>Actions that open something over the home, and whether it is still open.</summary>
     public static TheoryData<Action, Func<bool>> ThingsOverTheHome => new()
     {
         { () => PickCard(), () => Home.GetMenuTeam().IsActive_ChangeUnit() },

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>The bag, and where its things come from.</summary>
+/// <summary>The item list, and where to get its items.</summary>
 public sealed class ItemPlacesTests : OfflineGameTests
 {
     [Theory]

@@ -2,10 +2,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>What the pages of a lottery are made of: cards, chances, pictures.</summary>
+/// <summary>The parts of a capsule machine's pages: stamp cards, odds, pictures.</summary>
 public sealed class LotteryRulesTests : OfflineGameTests
 {
-    /// <summary>Three cards, the second of which has fewer places.</summary>
+    /// <summary>Three cards; the second has fewer places.</summary>
     private readonly List<M_GACHA_STAMP> _cards = [Card(0, 5), Card(1, 3), Card(2, 5)];
 
     [Theory]

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>The capsule fair, from the first look to the unit in the player's hands.</summary>
+/// <summary>The capsule fair, from opening it to the new unit.</summary>
 public sealed class LotteryTests : OfflineGameTests
 {
     private static Menu_GachaPopupWindow Page => Home.GetPopupNode().GetBelow<Menu_GachaPopupWindow>();
@@ -77,7 +77,7 @@ public sealed class LotteryTests : OfflineGameTests
         _game.Tap("Btn_Yes");
         Until(() => Draw is not null);
 
-        // All is the player's before the first picture of it.
+        // The player has received everything before the first picture of it.
         Assert.Equal(energy - 540, AppManager.UserData.GetEnergy());
         Assert.True(Copies() > copies);
         TapThrough();
@@ -222,7 +222,7 @@ public sealed class LotteryTests : OfflineGameTests
 
     private static List<Menu_GachaContent> Booths() => [.. Home.Node.AllBelow<Menu_GachaContent>().Where(booth => booth.Node.Active)];
 
-    /// <summary>Copy by copy, the icons have come to what the server has made of the units.</summary>
+    /// <summary>Checks that the icons, after all copies were counted, match the server's state of the units.</summary>
     private static void AssertIconsTellTheTruth()
     {
         var icons = Draw.Node.AllBelow<Menu_GachaResultIcon>().Where(icon => icon.Node.Active && !icon.Copy.IsItem).ToList();
@@ -244,7 +244,7 @@ public sealed class LotteryTests : OfflineGameTests
         Until(() => Booths().Count > 0);
     }
 
-    /// <summary>Taps as an impatient player does, until there are buttons to press.</summary>
+    /// <summary>Taps like an impatient player until there are buttons to press.</summary>
     private void TapThrough() => Until(() =>
     {
         foreach (var act in Home.GetPopupNode().AllBelow<Ceremony>().Where(act => act.Node.ActiveInTree))

@@ -3,7 +3,6 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>The options window.</summary>
 public sealed class OptionsTests : OfflineGameTests
 {
     [Fact]

@@ -9,31 +9,31 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>How a service treats the player.</summary>
+/// <summary>How a service reacts to the player.</summary>
 public enum Mood
 {
     Kind,
 
-    /// <summary>The player doesn't allow it.</summary>
+    /// <summary>The player denies access.</summary>
     Refuses,
 
-    /// <summary>The browser never comes back.</summary>
+    /// <summary>The browser never returns.</summary>
     Silent,
 
-    /// <summary>Something else uses the port to which the browser should come back.</summary>
+    /// <summary>Another program uses the port to which the browser should return.</summary>
     PortTaken,
 
-    /// <summary>Errors in place of tokens.</summary>
+    /// <summary>Returns errors instead of tokens.</summary>
     Broken,
 
-    /// <summary>Answers that are no answers.</summary>
+    /// <summary>Returns invalid answers.</summary>
     Babbles,
 
-    /// <summary>No such account, no channel, no player.</summary>
+    /// <summary>The account, channel or player doesn't exist.</summary>
     Empty,
 }
 
-/// <summary>All three outside services in one, and the browser in which the player allows everything at once.</summary>
+/// <summary>All three outside services in one, and a browser in which the player allows everything immediately.</summary>
 internal sealed class AccountService : IDisposable
 {
     private const string Token = "token-of-the-player";
@@ -47,7 +47,7 @@ internal sealed class AccountService : IDisposable
 
     private string _challenge;
 
-    /// <param name="home">Gets the deployment file.</param>
+    /// <param name="home">Receives the deployment file.</param>
     public AccountService(string home)
     {
         _web.Deploy(home);
@@ -65,7 +65,7 @@ internal sealed class AccountService : IDisposable
 
     public Mood Mood { get; set; }
 
-    /// <summary>The page that the player sees in the end.</summary>
+    /// <summary>The last page shown to the player.</summary>
     public string LastPage { get; private set; }
 
     /// <summary>How often the browser was opened.</summary>
@@ -85,11 +85,11 @@ internal sealed class AccountService : IDisposable
             return;
         }
 
-        // Somebody else's page knocks first, with an answer that nobody asked for.
+        // Another page calls first, with an answer that wasn't requested.
         using var stranger = await _browser.GetAsync($"http://127.0.0.1:{Deployment.Current.SignInPort}/?code=foreign&oauth_token=foreign&oauth_verifier=1");
         Assert.Equal(HttpStatusCode.NotFound, stranger.StatusCode);
 
-        // Browsers go on to plain addresses as well, of which this client has to be told.
+        // Unlike browsers, this client doesn't follow redirects to plain HTTP by itself.
         using var question = await _browser.GetAsync(address);
         LastPage = await _browser.GetStringAsync(question.Headers.Location);
     }
@@ -150,7 +150,7 @@ internal sealed class AccountService : IDisposable
         return Task.CompletedTask;
     }
 
-    /// <summary>Signs what came with the secrets that both sides know.</summary>
+    /// <summary>Recomputes the request's signature from the shared secrets.</summary>
     private static void CheckSignature(HttpContext context, string tokenSecret)
     {
         var members = context.Request.Headers.Authorization.ToString()["OAuth ".Length..].Split(", ")

@@ -5,7 +5,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>The player's accounts elsewhere, linked and unlinked on the profile.</summary>
+/// <summary>The player's accounts at other services, linked and unlinked in the profile.</summary>
 public sealed class AccountTests : OfflineGameTests, IDisposable
 {
     private readonly AccountService _service;
@@ -181,7 +181,7 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
         return AppManager.SocialServices.LoggedIn;
     }
 
-    /// <summary>The player has no account linked yet.</summary>
+    /// <summary>For a player without a linked account.</summary>
     private void OpenPanel(Menu_Profile_User_SNS_Setting.eType type)
     {
         OpenWindow<Menu_Profile_UserWindow>(home => home.ClickProfile());

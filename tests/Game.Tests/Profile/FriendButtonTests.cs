@@ -4,7 +4,7 @@ namespace Quillmoor.Game.Tests;
 
 public sealed class FriendButtonTests
 {
-    /// <param name="status">The shown player's side.</param>
+    /// <param name="status">As seen by the shown player.</param>
     [Theory]
     [InlineData(T_FRIEND.eStatus.NONE, 0, 0, "btnFriend_Search_Result_01", true)]
     [InlineData(T_FRIEND.eStatus.NONE, 5, 0, "btnFriend_Search_Result_01", false)]

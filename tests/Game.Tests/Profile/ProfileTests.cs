@@ -32,7 +32,7 @@ public sealed class ProfileTests : OfflineGameTests
         Run(1);
         Assert.Equal(0, AppManager.UserData.m_T_USER_PROFILE.m_OneshotTutorialFlag & (1 << (int)EMessageType.eProfile001));
 
-        // Back from a replay, the player stands before the battle records.
+        // After a replay, the player returns to the battle records.
         Home.PopupNode_CloseAll();
         Home.PopProfileUserId(0, "1");
         Run(1);

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>The ranking window and what it makes of the server's lists.</summary>
+/// <summary>The ranking window, and how it shows the server's lists.</summary>
 public sealed class RankingTests : OfflineGameTests
 {
     private static Menu_RankingWindow Window => Home.GetPopupNode().GetBelow<Menu_RankingWindow>();
@@ -71,7 +71,7 @@ public sealed class RankingTests : OfflineGameTests
     [InlineData(900, "1 2 3 4 5 6")]
     public void The_own_row_comes_from_the_players_state_and_is_there_once(int place, string shown)
     {
-        // The server's list still has the player on the third place.
+        // The server's list still has the player in third place.
         var answer = Enumerable.Range(1, 7).Select(i => Other(i < 3 ? i : i == 3 ? 77 : i - 1, i));
         var own = new RankingRow(new T_ARENA_RANK { m_Ranking = place }, new T_USER_PROFILE { m_UserID = 77 }, IsLastSeason: false, IsOwn: true);
         var rows = RankingRow.Of(answer, own, playerID: 77, isLastSeason: false);

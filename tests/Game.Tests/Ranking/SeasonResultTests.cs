@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>The end of a season, as the player sees it.</summary>
+/// <summary>The end of a season, as shown to the player.</summary>
 public sealed class SeasonResultTests : OfflineGameTests
 {
     private static Menu_RankingResultWindow Result => Home.GetPopupNode().GetBelow<Menu_RankingResultWindow>();
@@ -25,7 +25,7 @@ public sealed class SeasonResultTests : OfflineGameTests
         Assert.Null(Result);
         Assert.Equal("Silver Shield", Medal.m_RankName.Text);
 
-        // The new rank stays for a while, however much the player taps.
+        // The new rank stays visible for a while, however often the player taps.
         Medal.ClickTap();
         Run(2);
         Assert.NotNull(Medal);
@@ -126,7 +126,7 @@ public sealed class SeasonResultTests : OfflineGameTests
         Assert.Equal(isTold, Result.m_TextNoReward.Active);
     }
 
-    /// <summary>Its greeting comes first.</summary>
+    /// <summary>The garden's greeting comes first.</summary>
     private void TapThroughGarden() => Until(() =>
     {
         foreach (var act in Home.GetPopupNode().AllBelow<Menu_LoginBonusCommon>().Where(act => act.Node.ActiveInTree))

@@ -131,7 +131,7 @@ public sealed class ShopTests : OfflineGameTests
         Assert.Equal(energy - 5, Held(ITEM_ID.ENERGY));
     }
 
-    /// <summary>Product, hours, whether the button works before and afterwards.</summary>
+    /// <summary>The product, a number of hours, and whether the button is enabled before and after them.</summary>
     [Theory]
     [InlineData(411, 24 * 40, true, false)]
     [InlineData(410, 13, true, false)]

@@ -3,12 +3,12 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Letters are 10 wide here, blanks 2; the typeface has no "?".</summary>
+/// <summary>Letters are 10 wide here, spaces 2; the font has no "?".</summary>
 public sealed class ScenarioReaderTests
 {
     [Theory]
 
-    // Each letter and each line waits for the one before; tags alone on a line make none.
+    // Each letter and each line waits for the previous one; a line with only tags doesn't count.
     [InlineData("ab\nc", "a0 b0.1 c0.3")]
     [InlineData("a?b", "a0 b0.1")]
     [InlineData("a\n<wait=1>\nb", "a0 b1.2")]
@@ -16,12 +16,12 @@ public sealed class ScenarioReaderTests
     [InlineData("a<CWait=1, wait = 2>bc", "a0 b2.1 c3.1")]
     [InlineData("<center wait=1>a", "a0")]
 
-    // What can't be read is left out, and the text goes on.
+    // Invalid tags are skipped, and the text continues.
     [InlineData("a<b", "a0 b0.1")]
     [InlineData("a<\nb>", "a0 b0.2 >0.3")]
     [InlineData("<>a<wait=soon,wait,nonsense,fsize=2.5,/s>b<wait=NaN>c", "a0 b0.1 c0.2")]
 
-    // A saved state comes back with its time.
+    // A restored state includes its delay.
     [InlineData("x<s><cwait=1>yy</s>z", "x0 y0.1 y1.1 z0.1")]
     public void Letters_appear_in_their_time(string text, string expected) =>
         Assert.Equal(expected, string.Join(' ', Read(text).Slots.Select(slot => slot.ch + Text(slot.delay))));

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Writes down what a page does.</summary>
+/// <summary>Records what a page does.</summary>
 internal sealed class StageNotes : IScenarioStage
 {
     private readonly List<string> _notes = [];

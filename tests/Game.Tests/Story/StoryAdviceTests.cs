@@ -8,7 +8,7 @@ public sealed class StoryAdviceTests
     private const int Boar = 20;
     private const int Fox = 25;
 
-    /// <summary>The hare (level 3) and the boar (level 6) have fought for an episode of level 5; the fox stayed at home.</summary>
+    /// <summary>The hare (level 3) and the boar (level 6) have fought in an episode for level 5; the fox isn't in the deck.</summary>
     [Theory]
     [InlineData("Hare Squire is ready for a class up.", 99, 99, 1, 3)]
     [InlineData("Hare Squire is ready for a level up.", 99, 0, 1, 3)]

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>The player has cleared the first chapter and has come to the third episode of the second.</summary>
+/// <summary>The player has cleared the first chapter and reached the third episode of the second.</summary>
 public sealed class StoryFaceTests : OfflineGameTests
 {
     private static Menu_Story Face => World.Current.FindFirst<Menu_Story>();
@@ -164,7 +164,7 @@ public sealed class StoryFaceTests : OfflineGameTests
         OpenHome();
     }
 
-    /// <summary>Somebody speaks and is heard first; and the server doesn't believe in a win that comes too soon.</summary>
+    /// <summary>A character speaks first, and the server rejects a win that comes too early.</summary>
     private void Win(BattleContext battle)
     {
         Until(() => battle.IsSerifExec);

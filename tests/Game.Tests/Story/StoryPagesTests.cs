@@ -14,7 +14,7 @@ public sealed class StoryPagesTests
     private static readonly List<M_STORY_SCENARIO> Pages =
         [.. Tables.Rows<M_STORY_SCENARIO>(nameof(M_STORY_SCENARIO)), .. Tables.Rows<M_SCENARIO_NX5>(nameof(M_SCENARIO_NX5))];
 
-    /// <summary>Lines don't wrap by themselves, so whoever writes them has to know where the paper ends.</summary>
+    /// <summary>Lines don't wrap automatically, so authors have to know where the page ends.</summary>
     [Fact]
     public void Every_written_page_fits_its_paper_in_both_languages()
     {

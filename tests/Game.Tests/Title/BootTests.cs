@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>The real first scenes: whatever fails there, the player is told why and can try again.</summary>
+/// <summary>The real first scenes: whatever fails, the player is told why and can try again.</summary>
 public sealed class BootTests : IDisposable
 {
     private readonly LocalWeb _web = new();

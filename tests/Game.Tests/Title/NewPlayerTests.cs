@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>What a server says to somebody whom it doesn't know, but who has played elsewhere.</summary>
+/// <summary>The welcome for a player who is new to a server but has played elsewhere.</summary>
 public sealed class NewPlayerTests : OfflineGameTests
 {
     [Theory]

@@ -4,10 +4,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>A new player at home, who reads what is said and taps what lights up.</summary>
+/// <summary>A new player at home, who reads the texts and taps whatever is highlighted.</summary>
 public sealed class FirstStepsTests : OfflineGameTests
 {
-    /// <summary>Twice as many as the longest step needs.</summary>
+    /// <summary>Twice the duration of the longest step.</summary>
     private const int PatienceForStep = 300;
 
     private static Menu_Tutorial Lesson => Scene_MenuCube.IsInstance ? Home.Node.GetBelow<Menu_Tutorial>() : null;
@@ -125,7 +125,7 @@ public sealed class FirstStepsTests : OfflineGameTests
         }
         else if (!guide.m_SkipBtnMenuCube.Active)
         {
-            // Rewards and a new class go on with a tap anywhere.
+            // Rewards and a new class continue with a tap anywhere.
             Drag(OnScreen(new Vector2(0, -4)));
         }
     }

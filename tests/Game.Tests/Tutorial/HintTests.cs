@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Places that explain themselves to a player who has just finished the lessons.</summary>
+/// <summary>Screens that explain themselves to a player who has just finished the tutorial.</summary>
 public sealed class HintTests : OfflineGameTests
 {
     private static Menu_OneshotTutorial Hint => Home.Node.AllBelow<Menu_OneshotTutorial>().FirstOrDefault(hint => hint.IsRunning);
@@ -62,7 +62,7 @@ public sealed class HintTests : OfflineGameTests
         Assert.Null(Menu_FriendWindow.Opened);
     }
 
-    /// <summary>What the teacher says; the player then lets her go.</summary>
+    /// <summary>The teacher's text, which the player then closes.</summary>
     private string Read()
     {
         Until(() => Hint is not null);

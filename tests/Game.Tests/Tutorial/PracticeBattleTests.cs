@@ -5,7 +5,7 @@ using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Practice battles, played by somebody who does what the teacher says.</summary>
+/// <summary>Practice battles of a player who follows the teacher's instructions.</summary>
 public sealed class PracticeBattleTests : OfflineGameTests
 {
     private static Scene_Battle Scene => Scene_Battle.Instance;
@@ -125,7 +125,7 @@ public sealed class PracticeBattleTests : OfflineGameTests
         Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
     }
 
-    /// <summary>Turns pages until the teacher says that.</summary>
+    /// <summary>Turns pages until the teacher says this.</summary>
     private void ReadTo(string message)
     {
         var page = M_MESSAGE_MULTI_DICT.GetText(message);
@@ -140,11 +140,11 @@ public sealed class PracticeBattleTests : OfflineGameTests
             return false;
         });
 
-        // A page can be turned once it has been there for half a second.
+        // A page can be turned after half a second.
         Run(0.6);
     }
 
-    /// <summary>Turns the page, and waits for the hand that points.</summary>
+    /// <summary>Turns the page, and waits for the pointing hand.</summary>
     private void Read()
     {
         Guide.HISO_MESSAGE_Click();

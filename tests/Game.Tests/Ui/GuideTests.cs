@@ -24,7 +24,7 @@ public sealed class GuideTests : IDisposable
         _guide.Play(Event_Battle_Guide.eAnimType.HISO_MESSAGE, "hint", 2);
         Assert.Equal(("2 pages", false), (Shown, _guide.IsEnd));
 
-        // Too early: nobody has read it.
+        // Too early for anybody to have read it.
         _guide.HISO_MESSAGE_Click();
         Assert.Equal("2 pages", Shown);
 

@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>A view of 300 pixels with rows of 100: three or four of them can be seen.</summary>
+/// <summary>A view of 300 pixels with rows of 100, of which three or four are visible.</summary>
 public class ListTests
 {
     private readonly Stage _stage = new();
@@ -20,7 +20,7 @@ public class ListTests
         _view = _stage.Add<ScrollView>();
     }
 
-    /// <summary>What the player sees, from top to bottom.</summary>
+    /// <summary>The visible texts from top to bottom.</summary>
     private IEnumerable<string> Seen => _content.Children
         .Where(row => row.Active && MathF.Abs(row.LocalPosition.Y + _content.LocalPosition.Y + 150) < 151)
         .OrderByDescending(row => row.LocalPosition.Y).Select(row => row.Get<ListRow>().Text);
@@ -39,7 +39,7 @@ public class ListTests
         _stage.Run(0.5);
         Assert.Empty(_filled);
 
-        // One row on, then to the end and back to the middle.
+        // One row further, then to the end and back to the middle.
         Scroll(250);
         Assert.Equal(["2", "3", "4", "5"], Seen);
         Assert.Equal(["6"], _filled);
@@ -50,7 +50,7 @@ public class ListTests
         Assert.Equal(rows, _content.Children.Count);
     }
 
-    /// <summary>Nine rows of 90: the last one shows whole only with the first one cut off.</summary>
+    /// <summary>Nine rows of 90: the last one is only fully visible with the first one cut off.</summary>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(4, 180)]
@@ -96,7 +96,7 @@ public class ListTests
         list.ScrollTo(5);
         _stage.Run(1, frames: 30);
 
-        // An item that stays is filled anew without a fade; those behind a gap close up.
+        // An item that stays is refilled without a fade; those after a gap move up.
         items[5].Text = "changed";
         items.RemoveAt(6);
         Fill(list, items);

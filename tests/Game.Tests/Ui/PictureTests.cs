@@ -149,7 +149,7 @@ public class PictureTests
         (flight.Direction, flight.Velocity) = (Vector3.UnitX, 2);
         _stage.Run(0.9);
 
-        // A third of what the full speed would have covered in the half second.
+        // A third of the distance at full speed in half a second.
         Assert.Equal(2 * 0.5f / 3, _stage.Node.Position.X, 0.1f);
         Assert.True(_stage.Node.IsAlive());
         _stage.Run(0.3);

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Shared pieces from their templates.</summary>
+/// <summary>Shared components, created from their templates.</summary>
 public sealed class PieceTests : IDisposable
 {
     private readonly GameWorld _game = new();
@@ -24,7 +24,7 @@ public sealed class PieceTests : IDisposable
         Assert.Equal((true, false, 0.25f), (box.m_Help.Active, box.m_Cost.m_Icon.m_IsEnableHelp, box.m_Bar.Node.Get<Picture>().Fill));
         Assert.Equal(10010, box.m_Cost.m_Icon.m_ItemID);
 
-        // Copies of a unit have paid two of its ten quills.
+        // Copies of a unit have already paid two of its ten quills.
         box.Setup(10010, 8, copies: 2);
         Assert.Equal((0.8f, 0.2f), (box.m_Bar.Node.Get<Picture>().Fill, box.m_Bar_Copies.Fill));
     }
@@ -75,7 +75,7 @@ public sealed class PieceTests : IDisposable
 
     private static Sprite Picture(string name) => Sprite.Whole(new Texture(1, 1, new byte[4]), name);
 
-    /// <summary>In pixels, as windows have them.</summary>
+    /// <summary>In pixels, like windows.</summary>
     private T Make<T>()
         where T : Component
     {

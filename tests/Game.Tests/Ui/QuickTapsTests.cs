@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Fingers in a hurry, which tap again before the eye has seen what the first tap opens.</summary>
+/// <summary>Impatient players, who tap again before they see what the first tap opens.</summary>
 public sealed class QuickTapsTests : OfflineGameTests
 {
     [Theory]

@@ -298,7 +298,7 @@ public sealed class RewardTests : IDisposable
 
         public string Calls { get; private set; } = "";
 
-        /// <summary>Stands in for the window that shows a new unit.</summary>
+        /// <summary>Replaces the window that shows a new unit.</summary>
         public static Reveal Expect()
         {
             var reveal = new Reveal();

@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>A world with one node, stepped by hand: enough for components that need no framework.</summary>
+/// <summary>A world with one node, advanced by the test, for components that don't need the framework.</summary>
 public sealed class Stage
 {
     public Stage() => GameStyle.Apply(Path.Combine(Folders.Packaged, "resources", "Fonts"));

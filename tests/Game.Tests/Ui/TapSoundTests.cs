@@ -2,7 +2,7 @@ namespace Quillmoor.Game.Tests;
 
 public sealed class TapSoundTests : OfflineGameTests
 {
-    /// <summary>The Close button leaves its sound to the window, which the back key closes, too.</summary>
+    /// <summary>The Close button leaves the sound to its window, which can also be closed by the back key.</summary>
     [Fact]
     public void A_button_sounds_like_all_unless_its_template_or_what_it_does_has_a_sound_of_its_own()
     {

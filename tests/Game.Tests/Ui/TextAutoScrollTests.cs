@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>A ticker in a frame 200 wide, watched at ten frames a second.</summary>
+/// <summary>A ticker in a frame 200 wide, at ten frames per second.</summary>
 public class TextAutoScrollTests
 {
     private readonly World _world = new();

@@ -4,7 +4,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Pictures of strangers, from a server that sends what it likes.</summary>
+/// <summary>Pictures from the web, with a server that may send anything.</summary>
 public sealed class WebImageTests : IDisposable
 {
     private static readonly Vector2 Place = new(100, 100);

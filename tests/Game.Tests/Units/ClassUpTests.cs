@@ -5,7 +5,7 @@ using Quillmoor.Server;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>A new class that comes by itself, with copies of a unit.</summary>
+/// <summary>A new class reached automatically with copies of a unit.</summary>
 public sealed class ClassUpTests : OfflineGameTests
 {
     [Fact]
@@ -17,7 +17,7 @@ public sealed class ClassUpTests : OfflineGameTests
         Menu_Profile_UnitStepup[] Rows() => [.. window.m_Stepup_Values.Node.AllBelow<Menu_Profile_UnitStepup>().Where(row => row.Node.Active)];
         Assert.Equal(["m_HPMaster", "m_AttackPower"], Rows().Select(row => row.Node.Name));
 
-        // What is given stays as it is: the window works on copies.
+        // The given unit isn't changed: the window works on copies.
         Assert.Equal(3, unit.Data.m_ClassID);
         for (var i = 0; i < 6; i++)
         {

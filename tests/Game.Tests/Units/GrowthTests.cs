@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>The grove in which units grow.</summary>
+/// <summary>The grove in which units are raised.</summary>
 public sealed class GrowthTests : OfflineGameTests
 {
     [Fact]
@@ -22,7 +22,7 @@ public sealed class GrowthTests : OfflineGameTests
         Assert.True(AppManager.UserData.GetCoin() < coins);
         Run(1);
 
-        // An impatient tap shows all new values at once.
+        // An impatient tap shows all new values immediately.
         var row = view.m_Node_Stepup.Node.AllBelow<Menu_Profile_UnitStepup>().First(change => change.Node.ActiveInTree);
         view.ClickEventSkip();
         Run(0.2);

@@ -4,7 +4,7 @@ using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Films of skills: the files, and the way to them.</summary>
+/// <summary>Films of skills: the files, and how they are loaded.</summary>
 public sealed class UnitFilmTests : OfflineGameTests
 {
     private const int Side = 8;
@@ -67,7 +67,7 @@ public sealed class UnitFilmTests : OfflineGameTests
         window.m_SkillFilm.ClickVideoPlay();
         Assert.True(window.m_SkillFilm.m_SkillVideo.Active);
 
-        // Whoever comes again finds its first picture on the page.
+        // When the page is opened again, it shows the film's first picture.
         window = Home.PopProfileUnit(new T_UNIT_DATA { m_UnitID = boar, m_ClassID = 2 });
         Assert.InRange(window.m_SkillFilm.m_SkillPic.Sprite.Texture.Pixels[0], 0, 20);
         Assert.Equal((Side, before), (window.m_SkillFilm.m_SkillPic.Sprite.Texture.Width, asked));

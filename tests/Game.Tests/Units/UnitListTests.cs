@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>Order and filter of the unit list, and the texts of values.</summary>
+/// <summary>Sorting and filtering of the unit list, and the texts of values.</summary>
 public sealed class UnitListTests
 {
     [Theory]

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>What the window of a unit tells.</summary>
+/// <summary>The information in a unit's window.</summary>
 public sealed class UnitWindowTests : OfflineGameTests
 {
     [Theory]

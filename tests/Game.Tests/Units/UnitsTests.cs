@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>The team page and what is known of a unit.</summary>
+/// <summary>The team page, and the information about units.</summary>
 public sealed class UnitsTests : OfflineGameTests
 {
     [Fact]
@@ -40,7 +40,7 @@ public sealed class UnitsTests : OfflineGameTests
         Assert.False(team.IsActive_ChangeUnit());
     }
 
-    /// <summary>Also when it strays over the deck, as a thumb does.</summary>
+    /// <summary>Even if the finger strays over the deck, as a thumb does.</summary>
     [Theory]
     [InlineData(0, 3)]
     [InlineData(0, 30)]
@@ -57,7 +57,7 @@ public sealed class UnitsTests : OfflineGameTests
         Assert.Equal(deck, AppManager.UserData.GetDeckSelect().m_UnitID);
     }
 
-    /// <summary>Also when the first set-up is still on its way.</summary>
+    /// <summary>Even if the first set-up is still running.</summary>
     [Fact]
     public void Faces_can_be_set_up_again()
     {
@@ -123,7 +123,7 @@ public sealed class UnitsTests : OfflineGameTests
     {
         OpenHome();
 
-        // No card can be made in the frame in which the home goes.
+        // Prevents cards from being created in the frame in which the home is left.
         const int longerThanFrame = 30;
         AppManager.CoroutineManager.AddAction(() => Thread.Sleep(longerThanFrame));
         Home.GetMenuTeam().Setup();

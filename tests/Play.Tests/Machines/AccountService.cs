@@ -9,8 +9,8 @@ using Quillmoor.Game;
 namespace Quillmoor.Play.Tests;
 
 /// <summary>
-/// A micro-blogging service at which everybody is called Rita, and a browser that lets her allow everything. The game trusts it because it
-/// has the certificate of the game's own server.
+/// A micro-blogging service where every player is called Rita, and a browser in which she allows everything. The game trusts it because it
+/// uses the certificate of the game's own server.
 /// </summary>
 internal sealed class AccountService : IDisposable
 {
@@ -25,7 +25,7 @@ internal sealed class AccountService : IDisposable
         _listener.Start();
         _ = Serve();
 
-        // This is what the desktop opens addresses with.
+        // The desktop opens addresses with this program.
         var browser = Path.Combine(_browser.FullName, "xdg-open");
         File.WriteAllText(browser, "#!/bin/sh\nexec curl --silent --insecure --location --noproxy '*' --output /dev/null \"$1\"\n");
         using (var chmod = Process.Start("chmod", ["+x", browser]))

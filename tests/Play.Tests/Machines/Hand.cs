@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Quillmoor.Play.Tests;
 
-/// <summary>The player's pointer and keyboard: real input of the screen, which the game gets like any other program.</summary>
+/// <summary>The player's pointer and keyboard: real input events of the screen, received like in any other program.</summary>
 public sealed partial class Hand : IDisposable
 {
     private const uint LeftButton = 1;
@@ -11,7 +11,7 @@ public sealed partial class Hand : IDisposable
 
     private readonly nint _display;
 
-    /// <param name="screen">Such as ":99"; none for the one that the tests run on.</param>
+    /// <param name="screen">Such as ":99"; null for the one the tests run on.</param>
     public Hand(string? screen)
     {
         _display = XOpenDisplay(screen);
@@ -42,7 +42,7 @@ public sealed partial class Hand : IDisposable
         XSync(_display, false);
     }
 
-    /// <summary>Types letters, digits and signs of a plain keyboard.</summary>
+    /// <summary>Types letters, digits and signs of a standard keyboard.</summary>
     public void Type(string text)
     {
         foreach (var letter in text)
@@ -75,7 +75,7 @@ public sealed partial class Hand : IDisposable
         XSync(_display, false);
     }
 
-    /// <summary>Puts the window that has the keyboard away, as its title bar's button does; the answer brings it back.</summary>
+    /// <summary>Minimises the focused window, as the button in its title bar does. Returns the window for restoring it.</summary>
     public nint Minimise()
     {
         XGetInputFocus(_display, out var window, out _);
@@ -84,7 +84,7 @@ public sealed partial class Hand : IDisposable
         return window;
     }
 
-    /// <summary>Asks for the window as a taskbar does.</summary>
+    /// <summary>Restores the window as a taskbar does.</summary>
     public void Restore(nint window)
     {
         const int clientMessage = 33;
@@ -107,7 +107,7 @@ public sealed partial class Hand : IDisposable
         XTestFakeKeyEvent(_display, key, false, 0);
     }
 
-    /// <summary>A desktop gives the keyboard to the window that is pressed; a bare screen has nobody who does.</summary>
+    /// <summary>A desktop gives the focus to a window when it is clicked; a bare screen has no window manager that does.</summary>
     private void Focus()
     {
         XGetInputFocus(_display, out var focus, out _);
@@ -170,7 +170,7 @@ public sealed partial class Hand : IDisposable
     [LibraryImport("libXtst.so.6")]
     private static partial int XTestFakeKeyEvent(nint display, uint key, [MarshalAs(UnmanagedType.Bool)] bool isDown, nuint delay);
 
-    /// <summary>An event of the screen, as large as the largest.</summary>
+    /// <summary>An event with the size of the largest one.</summary>
     [StructLayout(LayoutKind.Sequential, Size = 192)]
     private struct ClientMessage
     {

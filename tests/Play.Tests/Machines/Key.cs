@@ -1,6 +1,6 @@
 namespace Quillmoor.Play.Tests;
 
-/// <summary>Keys without a letter, by their numbers on the screen's keyboard.</summary>
+/// <summary>Keys without a letter, by their key codes.</summary>
 public enum Key
 {
     Backspace = 0xFF08,

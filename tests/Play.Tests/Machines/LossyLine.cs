@@ -5,18 +5,17 @@ using System.Net.Sockets;
 namespace Quillmoor.Play.Tests;
 
 /// <summary>
-/// A line to the game server that tears when it is told to: the server has heard the next call and done what it asked for, but its answer
-/// never arrives.
+/// A connection to the game server that breaks on request: the server executes the next call, but its answer never arrives.
 /// </summary>
 public sealed class LossyLine : IDisposable
 {
     private const int RecordHead = 5;
     private const byte Ciphered = 23;
 
-    /// <summary>Shorter records only end the agreement on a cipher.</summary>
+    /// <summary>Shorter records only belong to the TLS handshake.</summary>
     private const int ShortestCall = 200;
 
-    /// <summary>Nothing else that a game sends is as long: a report tells what every unit of the battle has done.</summary>
+    /// <summary>A report contains every unit's actions in the battle; nothing else that a game sends is as long.</summary>
     private const int ShortestReport = 4000;
 
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
@@ -35,20 +34,20 @@ public sealed class LossyLine : IDisposable
 
     public int Port => ((IPEndPoint)_listener.LocalEndpoint).Port;
 
-    /// <summary>Answers that were lost.</summary>
+    /// <summary>The number of lost answers.</summary>
     public int Lost => _lost;
 
     public void LoseNextAnswer() => Interlocked.Increment(ref _toLose);
 
-    /// <summary>From now on nothing arrives any more, and nobody is told so.</summary>
+    /// <summary>From now on nothing arrives any more, without any error.</summary>
     public void Cut() => _isCut = true;
 
-    /// <summary>Cuts the line when the game tells how a battle has ended, which nobody hears any more.</summary>
+    /// <summary>Cuts the connection when the game reports the end of a battle; the report doesn't arrive.</summary>
     public void CutBeforeReport() => _isCutByReport = true;
 
     public bool IsCut => _isCut;
 
-    /// <summary>From now on whatever is sent arrives again.</summary>
+    /// <summary>From now on everything arrives again.</summary>
     public void Mend() => _isCutByReport = _isCut = false;
 
     public void Dispose() => _listener.Dispose();
@@ -92,7 +91,7 @@ public sealed class LossyLine : IDisposable
         }
         catch (Exception end) when (end is IOException or SocketException or ObjectDisposedException)
         {
-            // Either side has gone; the other one notices when its connection closes.
+            // Either side has disconnected; the other one notices when its connection closes.
         }
     }
 

@@ -4,7 +4,7 @@ using Quillmoor.Server;
 
 namespace Quillmoor.Play.Tests;
 
-/// <summary>A player's computer on which nothing was ever played, and the game server that it talks to.</summary>
+/// <summary>A player's computer without any data, and the game server that it uses.</summary>
 public sealed class Machine : IDisposable
 {
     private const string Deployment = "deployment.json";
@@ -18,7 +18,7 @@ public sealed class Machine : IDisposable
 
     private string LineDeployment => Path.Combine(_home, "line.json");
 
-    /// <param name="hasLessons">New players are shown around. For most tests they know the game already.</param>
+    /// <param name="hasLessons">Whether new players get the tutorial. In most tests they already know the game.</param>
     public Machine(bool hasLessons = false)
     {
         _hasLessons = hasLessons;
@@ -27,29 +27,29 @@ public sealed class Machine : IDisposable
         _port = new Uri("https://" + Newtonsoft.Json.Linq.JObject.Parse(File.ReadAllText(_deployment))["ApiHost"]).Port;
     }
 
-    /// <summary>Another computer that talks to the same server.</summary>
+    /// <summary>Another computer that uses the same server.</summary>
     public Machine(Machine neighbour) => (_deployment, _port) = (neighbour._deployment, neighbour._port);
 
-    /// <summary>A computer whose game finds its server by itself: the one that it brings, or where an invitation leads.</summary>
-    /// <param name="shell">What starts the game, if it needs anything.</param>
+    /// <summary>A computer whose game finds its server on its own: the one it includes, or the one in an invitation.</summary>
+    /// <param name="shell">The command that starts the game, if it needs one.</param>
     public Machine(string[] shell, params string[] arguments) => _program = [.. shell, .. _program, .. arguments];
 
-    /// <summary>What the desktop speaks.</summary>
+    /// <summary>The desktop's language.</summary>
     public string Locale { get; set; } = "ja_JP.UTF-8";
 
-    /// <summary>The file that takes what is heard; none for a machine that nobody listens to.</summary>
+    /// <summary>The file for the recorded sound; null to record none.</summary>
     public string? Recording { get; set; }
 
-    /// <summary>A screen of its own, for a machine that is played beside another one.</summary>
+    /// <summary>A separate screen, for a machine that is used in parallel with another one.</summary>
     public VirtualScreen? Screen { get; set; }
 
-    /// <summary>Lies between the game and its server, if anything does.</summary>
+    /// <summary>The connection between the game and its server, if it can break.</summary>
     public LossyLine? Line { get; private set; }
 
-    /// <summary>The server's data; only a stopped server lets go of them.</summary>
+    /// <summary>The server's data; a running server locks it.</summary>
     public string ServerData => Path.Combine(_home, "server");
 
-    /// <summary>Kills the server, and waits until the game has it back.</summary>
+    /// <summary>Kills the server, and waits until the game has restarted it.</summary>
     public void CrashServer()
     {
         var fallen = _server!.ProcessId;
@@ -57,7 +57,7 @@ public sealed class Machine : IDisposable
         Assert.True(SpinWait.SpinUntil(() => _server.ProcessId != fallen && Answers(), TimeSpan.FromSeconds(60)), "It doesn't come back.");
     }
 
-    /// <summary>From the next start on the game talks to its server over a line that can tear.</summary>
+    /// <summary>From the next start on, the game uses a connection to its server that can break.</summary>
     public LossyLine UseLossyLine()
     {
         Line = new LossyLine(_port);
@@ -76,8 +76,8 @@ public sealed class Machine : IDisposable
     public void StartServer() => _server = StartServer(_port);
 
     /// <summary>
-    /// Starts the game, plays and closes it. When something fails, a picture of the game lies in build/test-results; errors in its log are
-    /// failures too.
+    /// Starts the game, plays and closes it. After a failure there is a screenshot of the game in build/test-results; errors in its log
+    /// also count.
     /// </summary>
     public void Play(Action<RunningGame> play, [System.Runtime.CompilerServices.CallerMemberName] string name = "")
     {
@@ -105,14 +105,14 @@ public sealed class Machine : IDisposable
         Directory.Delete(_home, recursive: true);
     }
 
-    /// <summary>What the server knew of its players when it was stopped, which this does.</summary>
+    /// <summary>Stops the server, and opens its data.</summary>
     public Database StopAndRead()
     {
         StopServer();
         return new Database(Path.Combine(ServerData, "players.db"));
     }
 
-    /// <summary>Changes or reads what the server knows of its players, while it rests.</summary>
+    /// <summary>Changes or reads the server's data while it is stopped.</summary>
     public void ChangeData(Action<Database> change)
     {
         using (var database = StopAndRead())
@@ -123,7 +123,7 @@ public sealed class Machine : IDisposable
         StartServer();
     }
 
-    /// <summary>Starts the game as the desktop does when a link is opened, and waits until that start has ended.</summary>
+    /// <summary>Starts the game as the desktop does when a link is opened, and waits until that process has ended.</summary>
     public void OpenLink(string link)
     {
         using var start = Start(link);
@@ -131,14 +131,14 @@ public sealed class Machine : IDisposable
         Assert.Equal(0, start.ExitCode);
     }
 
-    /// <summary>The log from its first error on; empty when there is none.</summary>
+    /// <summary>The log from its first error on; empty if there is none.</summary>
     private string Errors() => string.Join('\n', File.ReadLines(Directory.GetFiles(Logs()).Max()!)
         .SkipWhile(line => !line.Contains(" Error ", StringComparison.Ordinal)));
 
-    /// <summary>Guests have a folder for each server.</summary>
+    /// <summary>Guests have one folder per server.</summary>
     private string Logs() => Directory.GetDirectories(_home, "logs", SearchOption.AllDirectories).Single();
 
-    /// <summary>What the player saw last, and the log, for whoever wants to know why.</summary>
+    /// <summary>Saves the last screenshot and the log for finding the cause.</summary>
     private void Keep(RunningGame game, string name)
     {
         var file = Path.Combine(Directory.CreateDirectory(Path.Combine(Folders.FindUp("build"), "test-results")).FullName, name);
@@ -148,7 +148,7 @@ public sealed class Machine : IDisposable
 
     private RunningGame StartGame() => new(Start("watched"), Screen?.Name);
 
-    /// <summary>An awkward machine: its sound goes nowhere or into a file, and its proxy is dead.</summary>
+    /// <summary>A difficult environment: the sound goes nowhere or into a file, and the proxy doesn't respond.</summary>
     private Process Start(string argument) => Process.Start(new ProcessStartInfo(_program[0], [.. _program[1..], argument])
     {
         Environment =

@@ -4,20 +4,22 @@ using System.Globalization;
 namespace Quillmoor.Play.Tests;
 
 /// <summary>
-/// The game in its window, as a player has it: told by what can be seen, moved by pointer and keys. Everything waits until what it needs
-/// is there; nodes are named by their name in the template or the end of their path.
+/// The game in its window, as a player uses it: observed by what is visible, controlled by pointer and keys. All actions wait until what
+/// they need is there; nodes are identified by their name in the template or the end of their path.
 /// </summary>
 public sealed class RunningGame : IDisposable
 {
-    /// <summary>Nobody waits longer for anything; only a fault takes this long.</summary>
+    /// <summary>The longest wait for anything; only a fault takes this long.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(90);
 
     /// <summary>
-    /// A busy machine takes its time, and nothing is wrong: the game answers once a frame, and has to have been asked this often.
+    /// On a busy machine everything is slower without being wrong. The game answers once per frame, so a timeout needs this many answers.
     /// </summary>
     private const int EnoughFrames = 300;
 
-    /// <summary>Frames after which something moves for its own pleasure, and not because its window is on its way.</summary>
+    /// <summary>
+    /// The number of frames after which a moving node counts as permanently animated, rather than moving with its window.
+    /// </summary>
     private const int LongestSway = 20;
 
     private const string Nowhere = "-";
@@ -30,7 +32,7 @@ public sealed class RunningGame : IDisposable
         _process = process;
         _hand = new Hand(screen);
 
-        // Most of a test would be waiting for animations.
+        // Tests would spend most of their time waiting for animations.
         GoAtSpeed(3);
     }
 
@@ -39,18 +41,18 @@ public sealed class RunningGame : IDisposable
     /// <param name="speed">Below 1 for games that need more time than the machine has.</param>
     public void GoAtSpeed(double speed) => Ask(string.Create(CultureInfo.InvariantCulture, $"speed {speed}"));
 
-    /// <summary>Everything that can be read on the screen.</summary>
+    /// <summary>All visible texts.</summary>
     public string Texts => Ask("texts");
 
     /// <summary>Waits until a tap would reach the node.</summary>
     public void See(string node) => PlaceOf(node);
 
-    /// <summary>Whether a tap would reach the node at this moment.</summary>
+    /// <summary>Whether a tap would reach the node now.</summary>
     public bool Sees(string node) => Ask("where " + node) != Nowhere;
 
     public void Tap(string node) => TapAt(PlaceOf(node));
 
-    /// <summary>Taps a node if it is there at this moment, for what may leave at any time.</summary>
+    /// <summary>Taps a node if it is there now, for nodes that may disappear at any time.</summary>
     /// <returns>Whether it was there.</returns>
     public bool TapIfThere(string node)
     {
@@ -63,7 +65,7 @@ public sealed class RunningGame : IDisposable
         return true;
     }
 
-    /// <summary>Where a node shows, whether or not a tap reaches it; none when it doesn't.</summary>
+    /// <summary>The position of a node, whether or not a tap reaches it; null if it isn't visible.</summary>
     public (int X, int Y)? SpotOf(string node) => Ask("spot " + node) is var place && place != Nowhere ? Numbers(place) : null;
 
     /// <summary>Presses one node, moves to another and lets go there.</summary>
@@ -75,7 +77,7 @@ public sealed class RunningGame : IDisposable
         _hand.Release();
     }
 
-    /// <summary>Drags without letting go.</summary>
+    /// <summary>Drags without releasing.</summary>
     public void Pull(string from, string to) => Pull(PlaceOf(from), PlaceOf(to));
 
     private void Pull((int X, int Y) from, (int X, int Y) end)
@@ -88,14 +90,14 @@ public sealed class RunningGame : IDisposable
         {
             _hand.Move(x + ((end.X - x) * i / steps), y + ((end.Y - y) * i / steps));
 
-            // The answer comes a frame later, so the game sees every step.
+            // The answer comes one frame later, so the game sees every step.
             Ask("scene");
         }
     }
 
     public void LetGo() => _hand.Release();
 
-    /// <summary>Puts the window away for a while.</summary>
+    /// <summary>Minimises the window for a while.</summary>
     public void Minimise(Action meanwhile)
     {
         var window = _hand.Minimise();
@@ -105,7 +107,7 @@ public sealed class RunningGame : IDisposable
         WaitUntil(() => Ask("seen") != Nowhere, "the window to come back");
     }
 
-    /// <summary>Stops the whole program for a while, as a computer does that goes to sleep.</summary>
+    /// <summary>Suspends the whole program for a while, like a computer that goes to sleep.</summary>
     public void Sleep(Action meanwhile)
     {
         Signal("STOP");
@@ -119,7 +121,7 @@ public sealed class RunningGame : IDisposable
         }
     }
 
-    /// <summary>Ends the server that the game has brought, as a fault would.</summary>
+    /// <summary>Kills the server that the game has started, like a crash.</summary>
     public void CrashServer() => Run("pkill", "-KILL", "-P", $"{_process.Id}", "Quillmoor.Serve");
 
     private void Signal(string signal) => Run("kill", $"-{signal}", $"{_process.Id}");
@@ -131,7 +133,7 @@ public sealed class RunningGame : IDisposable
         Assert.Equal(0, process.ExitCode);
     }
 
-    /// <summary>Writes into a field.</summary>
+    /// <summary>Types into a field.</summary>
     public void Write(string field, string text)
     {
         Tap(field);
@@ -144,20 +146,20 @@ public sealed class RunningGame : IDisposable
 
     public void Press(Key key) => _hand.Press(key);
 
-    /// <summary>Waits until a text can be read anywhere.</summary>
+    /// <summary>Waits until a text is visible anywhere.</summary>
     public void Read(string text) => WaitUntil(() => Texts.Contains(text, StringComparison.Ordinal), $"the text \"{text}\"");
 
     /// <summary>
-    /// Waits until a text could be read at any time since the start: for words that go by themselves, maybe before anybody looks.
+    /// Waits until a text has been visible at any time since the start, for texts that disappear on their own, perhaps before a test looks.
     /// </summary>
     public void HearOf(string text) => WaitUntil(() => HasHeardOf(text), $"word of \"{text}\"");
 
-    /// <summary>Whether a text could be read at any time since the start.</summary>
+    /// <summary>Whether a text has been visible at any time since the start.</summary>
     public bool HasHeardOf(string text) => Ask("told " + text) != Nowhere;
 
     public void WaitForScene(string scene) => WaitUntil(() => Scene == scene, $"the scene {scene}");
 
-    /// <param name="patience">For what takes long by its nature, such as a battle.</param>
+    /// <param name="patience">For anything that naturally takes long, such as a battle.</param>
     public void WaitUntil(Func<bool> condition, string what, TimeSpan? patience = null)
     {
         var waited = Stopwatch.StartNew();
@@ -174,7 +176,7 @@ public sealed class RunningGame : IDisposable
 
     public void SavePicture(string file) => Ask("picture " + file);
 
-    /// <summary>Closes the window and waits for the end.</summary>
+    /// <summary>Closes the window and waits for the process to end.</summary>
     public void Dispose()
     {
         _hand.Dispose();
@@ -188,8 +190,8 @@ public sealed class RunningGame : IDisposable
     }
 
     /// <summary>
-    /// Waits until a tap would reach the node, and tells where. While a window opens or closes, its buttons move away from under the
-    /// finger, so the node has to rest; what always sways is taken as it is after a while.
+    /// Waits until a tap would reach the node, and returns the position. While a window opens or closes, its buttons move away from under
+    /// the finger, so the node has to stand still; a node that always moves is accepted after a while.
     /// </summary>
     public (int X, int Y) PlaceOf(string node)
     {

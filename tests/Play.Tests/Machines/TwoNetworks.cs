@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Quillmoor.Play.Tests;
 
-/// <summary>Two computers on one cable, as far as the network can tell. Only the system's administrator can lay it.</summary>
+/// <summary>Two computers connected by a virtual cable. Creating it takes administrator rights.</summary>
 public sealed class TwoNetworks : IDisposable
 {
     public const string HostAddress = "10.77.0.1";

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Quillmoor.Play.Tests;
 
-/// <summary>A second screen, so that two can play at the same time.</summary>
+/// <summary>A second screen, so that two players can play at the same time.</summary>
 public sealed class VirtualScreen : IDisposable
 {
     private readonly Process _process = Process.Start(new ProcessStartInfo
@@ -13,7 +13,7 @@ public sealed class VirtualScreen : IDisposable
         RedirectStandardError = true,
     })!;
 
-    /// <summary>The screen tells its number as soon as it is there.</summary>
+    /// <summary>The screen reports its number as soon as it is ready.</summary>
     public VirtualScreen() => Name = ":" + _process.StandardOutput.ReadLine();
 
     public string Name { get; }

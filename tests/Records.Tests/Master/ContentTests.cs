@@ -1,6 +1,6 @@
 namespace Quillmoor.Records.Tests;
 
-/// <summary>The tables and texts that the game really ships with.</summary>
+/// <summary>The tables and texts that the game ships with.</summary>
 [Collection(SharedTables.Name)]
 public sealed class ContentTests : IDisposable
 {

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records.Tests;
 
-/// <summary>Tests that read or change what the whole process shares (tables, language, clock) run one after another.</summary>
+/// <summary>Tests that read or change process-wide state (tables, language, clock) run one after another.</summary>
 [CollectionDefinition(Name, DisableParallelization = true)]
 public sealed class SharedTables
 {

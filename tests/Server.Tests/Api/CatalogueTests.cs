@@ -2,10 +2,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
 
-/// <summary>Sends what the client's own classes send, and lets them read the answers.</summary>
+/// <summary>Sends the requests of the client's own classes, and lets them read the answers.</summary>
 public sealed class CatalogueTests(ServerFixture fixture) : IClassFixture<ServerFixture>, IDisposable
 {
-    /// <summary>They need a battle, a capsule or a cleared episode first, or carry the calls of the player's state.</summary>
+    /// <summary>They need a battle, a capsule or a cleared episode first, or are sent by the player's state.</summary>
     private static readonly Type[] SentByOtherTests =
     [
         typeof(SERVER_TASK_BATTLE_START), typeof(SERVER_TASK_BATTLE_RESULT), typeof(SERVER_TASK_BATTLE_REPLAY_SAVE),

@@ -3,7 +3,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
 
-/// <summary>What an honest client may still ask for when things have changed: nothing happens, and it learns how they stand.</summary>
+/// <summary>
+/// Calls that an honest client may still make after something has changed: nothing happens, and it receives the current state.
+/// </summary>
 public class LateCallsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
     [Theory]

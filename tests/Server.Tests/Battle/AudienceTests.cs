@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
 
-/// <summary>People who watch others fight get a little for it.</summary>
+/// <summary>Spectators get a small reward.</summary>
 public sealed class AudienceTests : IDisposable
 {
     private const int Fighter = 1;
@@ -54,7 +54,9 @@ public sealed class AudienceTests : IDisposable
         Assert.False(await Watch(isThere, seconds));
     }
 
-    /// <summary>A battle is fought while the player watches; tells whether that has brought something, and only once.</summary>
+    /// <summary>
+    /// Lets a battle be fought while the player watches. Returns whether that was rewarded, and checks that it only happens once.
+    /// </summary>
     private Task<bool> Watch(bool isThere = true, int seconds = 60) => _database.InTransaction(() =>
     {
         _now = _now.AddMinutes(1);

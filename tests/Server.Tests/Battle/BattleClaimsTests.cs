@@ -3,7 +3,7 @@ using static Quillmoor.Server.eBattleResult;
 
 namespace Quillmoor.Server.Tests;
 
-/// <summary>Two people tell how the battle between them has ended.</summary>
+/// <summary>Two players report how the battle between them ended.</summary>
 public sealed class BattleClaimsTests
 {
     private const string Room = "20260520120000_00000001";
@@ -47,7 +47,7 @@ public sealed class BattleClaimsTests
         }
     }
 
-    /// <summary>The first two fight the others; "-" is somebody who has left, or whose battle counts for nothing.</summary>
+    /// <summary>The first two fight the others; "-" is a player who has left, or whose battle doesn't count.</summary>
     [Theory]
     [InlineData("WIN WIN WIN LOSE", "WIN WIN LOSE LOSE")]
     [InlineData("WIN WIN WIN WIN", "- - - -")]
@@ -68,7 +68,7 @@ public sealed class BattleClaimsTests
         Assert.Equal(results, string.Join(' ', settled.Select(result => result?.ToString() ?? "-")));
     }
 
-    /// <summary>Bea's client stays in the room, and is heard all the time.</summary>
+    /// <summary>Bea's client stays in the room and keeps sending.</summary>
     [Theory]
     [InlineData(true, LOSE, false, WIN)]
     [InlineData(true, WIN, false, null)]
@@ -88,7 +88,7 @@ public sealed class BattleClaimsTests
         await await _database.InTransaction(() => _claims.Hear(adas, WIN));
         Assert.True(await _database.InTransaction(() => _claims.IsOpen(adas, WIN)));
 
-        // However often somebody asks, they have waited once.
+        // However often a player asks, the waiting time only passes once.
         Assert.True((await _database.InTransaction(() => _claims.Hear(adas, WIN))).IsCompleted);
         if (bea is { } word)
         {
@@ -105,7 +105,7 @@ public sealed class BattleClaimsTests
         Assert.Equal(result, await _database.InTransaction(() => _claims.Settle(adas, WIN)));
     }
 
-    /// <summary>A torn line stands for a while after its player is gone.</summary>
+    /// <summary>The relay keeps a broken connection for a while after its player is gone.</summary>
     [Fact]
     public async Task Who_falls_silent_with_the_others_victory_has_lost()
     {
@@ -119,7 +119,7 @@ public sealed class BattleClaimsTests
         Assert.Equal([beas.PlayerID], await _database.InTransaction(() => _claims.Deserters(adas).ConvertAll(battle => battle.PlayerID)));
     }
 
-    /// <summary>The server was away, and every line has ended with it.</summary>
+    /// <summary>The server was unreachable, and all connections were lost.</summary>
     [Fact]
     public async Task Nobody_is_said_to_have_left_by_somebody_whose_own_line_has_ended()
     {

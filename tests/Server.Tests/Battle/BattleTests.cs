@@ -233,7 +233,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.True((bool?)answer[nameof(SERVER_TASK_BATTLE_RESULT.m_IsPutOff)]);
         Assert.Equal((0, 0), await Load());
 
-        // Another battle in between takes nothing away from this one.
+        // Another battle in between doesn't affect this one.
         fixture.Clock.Now += TimeSpan.FromSeconds(5);
         await winner.Call("Battle", Fights.StartOf(winner, eBattleType.ARENA, await fixture.OpenRoom(winner)));
         await other.Call("Battle", Fights.ResultOf(other, eBattleType.ARENA, eBattleResult.LOSE, room));
@@ -330,7 +330,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             [("mod", "Replay"), ("broom", room), ("replay_ver", 16), ("replay_data", new string('A', length))];
     }
 
-    /// <summary>Two people who are still together in their room at the relay when the battle has lasted for a while.</summary>
+    /// <summary>Two players who are still together in their relay room after the battle has lasted for a while.</summary>
     private async Task<(string Room, RelaySeat Other)> FightEachOther(ApiClient first, ApiClient other)
     {
         var room = await fixture.OpenRoom(first);

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
 
-/// <summary>Battles as clients report them.</summary>
+/// <summary>Battles as reported by clients.</summary>
 public static class Fights
 {
     public static readonly TimeSpan Length = TimeSpan.FromMinutes(2);
@@ -13,9 +13,7 @@ public static class Fights
     public static string NewRoom(this ServerFixture fixture, ApiClient client) =>
         $"{fixture.Clock.Now.AddSeconds(Interlocked.Increment(ref _rooms)):yyyyMMddHHmmss}_{client.UserID:D8}";
 
-    /// <summary>
-    /// Has a room opened for the client and all of the computer's players. Chance battles don't mix in where people practise.
-    /// </summary>
+    /// <summary>Opens a room for the client and all computer players. Practice rooms never become chance battles.</summary>
     public static async Task<string> OpenRoom(this ServerFixture fixture, ApiClient client)
     {
         var room = fixture.NewRoom(client);
@@ -24,7 +22,7 @@ public static class Fights
         return room;
     }
 
-    /// <summary>Begins a battle, lets it last and reports how it ended.</summary>
+    /// <summary>Starts a battle, lets time pass and reports how it ended.</summary>
     public static async Task<JObject> Fight(
         this ServerFixture fixture, ApiClient client, eBattleType type, eBattleResult result,
         int opponentID = 0, int chapter = 0, int episode = 0, int contest = 0)

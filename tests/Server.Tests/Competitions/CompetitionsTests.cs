@@ -23,7 +23,7 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
         Assert.Equal((int)eCompetitionState.WRONG_CODE, await Join(guest, id, code + 1));
         Assert.Equal((int)eCompetitionState.DONE, await Join(guest, id, code));
 
-        // What is won before the start doesn't count. The computer's guests win five times at most.
+        // Wins before the start don't count. The computer players win five times at most.
         await Win(guest, id);
         fixture.Clock.Now = _now.AddHours(1);
         await Win(host, id, times: 6);
@@ -45,7 +45,7 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
         Assert.Equal(1000 + 330, prizes.Item(ITEM_ID.COIN));
         Assert.Empty(Numbers(await host.Call("Competitions", ("mod", "GetReward"), ("id", id))));
 
-        // Who was away finds the competition as it ended, and after weeks the prizes among the presents.
+        // A player who was away sees the competition's final state and, after weeks, finds the prizes among the presents.
         fixture.Clock.Now = _now.AddDays(3);
         Assert.Equal(id, (int)(await Own(guest))["m_CompetitionsID"]!);
         Assert.Equal((int)eOfferNews.PRIZES, (await guest.Call("EventBanner"))["m_M_EVENT_BANNER_PLUS"]![0]!["m_SubState"]);
@@ -99,7 +99,7 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
         await client.Call("Battle", defeat);
         Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Battle", defeat));
 
-        // So soon the clock has brought nobody a win.
+        // After such a short time no computer player has won yet.
         Assert.All(await Wins(client, id), standing => Assert.Equal(standing.Key == rival ? 1 : 0, standing.Value));
     }
 

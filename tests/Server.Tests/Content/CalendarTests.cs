@@ -3,10 +3,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
 
-/// <summary>What the written tables bring through the years.</summary>
+/// <summary>What the game's tables offer over the years.</summary>
 public class CalendarTests
 {
-    /// <summary>As on a server that was started at the end of 2026 and runs on.</summary>
+    /// <summary>As on a server that was started at the end of 2026 and keeps running.</summary>
     [Fact]
     public void On_every_day_of_the_next_years_there_is_one_event_one_featured_machine_and_a_mission_for_a_while()
     {
@@ -17,7 +17,7 @@ public class CalendarTests
         var (missions, machines) = (tables.Rows<M_QUEST>(), tables.Rows<M_GACHA>());
         for (; day.Year < 2030; day = day.AddDays(1))
         {
-            // February's things end on the 28th.
+            // February's events end on the 28th.
             var open = day is { Month: 2, Day: 29 } ? 0 : 1;
             Assert.Equal((day, open), (day, events.Banners.Count(banner => banner.m_ID == M_EVENT_BANNER.LimitedBattle && banner.IsOpen)));
             Assert.Equal((day, open), (day, missions.Count(

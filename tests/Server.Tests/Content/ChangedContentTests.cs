@@ -1,6 +1,6 @@
 namespace Quillmoor.Server.Tests;
 
-/// <summary>Players who were there before their tables changed.</summary>
+/// <summary>Players who existed before the tables changed.</summary>
 public sealed class ChangedContentTests : IDisposable
 {
     private readonly string _content = Directory.CreateTempSubdirectory("quillmoor-content-").FullName;

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
 
-/// <summary>A new player's first hour with the tables that are written for the game.</summary>
+/// <summary>A new player's first hour with the game's own tables.</summary>
 public class WrittenContentTests
 {
     [Fact]
@@ -46,7 +46,7 @@ public class WrittenContentTests
         (again.UserID, again.ConnectionID) = (client.UserID, client.ConnectionID);
         var after = await again.Login();
 
-        // Only the session is new, and the login counts.
+        // Only the session and the login count differ.
         foreach (var member in new[] { "m_SSID", "m_T_USER_LOGIN" })
         {
             Assert.True(before.Remove(member) && after.Remove(member));

@@ -17,7 +17,7 @@ public class EventBattlesTests
         Assert.True(events.CountWin(player, first.m_EventID));
         Assert.Empty(events.TakeLeft(player));
 
-        // The next one has begun, but the capsules still lie there.
+        // The next event has begun, but the capsules are still waiting.
         now = now.AddDays(1);
         Assert.Equal(first.m_EventID, events.For(player)!.Event.m_EventID);
         Assert.Empty(events.TakeLeft(player));

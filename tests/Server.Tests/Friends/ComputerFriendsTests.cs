@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
 
-/// <summary>Where nobody else plays, friends are those that the computer plays.</summary>
+/// <summary>Without other people on the server, computer players are friends.</summary>
 public sealed class ComputerFriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
     private const int Cedar = 3;

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
 
-/// <summary>What friends do, as clients ask for it.</summary>
+/// <summary>Friends' actions, as clients request them.</summary>
 public static class FriendActions
 {
     public static async Task Befriend(this ApiClient client, ApiClient other)
@@ -15,7 +15,7 @@ public static class FriendActions
     public static async Task<List<JToken>> TimeLine(this ApiClient client, int newerThan = 0) =>
         [.. (await client.Call("Friend", ("mod", "TimeLine"), ("id", newerThan), ("tp", 0)))["m_TimeLineList"]!];
 
-    /// <summary>The newest entry of a kind in the client's timeline; 0 for none.</summary>
+    /// <summary>The newest entry with an action in the client's timeline; 0 for none.</summary>
     public static async Task<int> Entry(this ApiClient client, T_TIME_LINE.eAction action) =>
         (await client.TimeLine())
             .Where(entry => (int)entry["m_Action"]! == (int)action)

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
 
-/// <summary>What is for friends is for nobody else.</summary>
+/// <summary>Only friends can use the features for friends.</summary>
 public class StrangersTests(ServerFixture fixture) : IClassFixture<ServerFixture>, IAsyncLifetime
 {
     private readonly DateTime _now = fixture.Clock.Reset();

@@ -31,7 +31,7 @@ public class HomeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(10, (await client.Call("LoadUser")).Item(ITEM_ID.STAR));
     }
 
-    /// <summary>What the player has at noon, how long nobody looks, and what is paid or added then.</summary>
+    /// <summary>The stars at noon, the hours without a call, and what is spent or added then.</summary>
     [Theory]
     [InlineData(1, 1, -2, 0)]
     [InlineData(7, 3, 5, 15)]
@@ -51,7 +51,7 @@ public class HomeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         Assert.Equal(expected, Holdings.CountOf(player, ITEM_ID.STAR));
 
-        // Paid from all that come back, the next one takes a whole hour.
+        // If all stars were back before paying, the next one takes a full hour.
         fixture.Clock.Now += TimeSpan.FromMinutes(59);
         Assert.Equal(expected, Holdings.CountOf(player, ITEM_ID.STAR));
     }

@@ -27,7 +27,7 @@ public class BoostTests
         Assert.Equal(end.AddDays(1), DateText.ParseOrDefault(boost.m_ExpireDatetime));
     }
 
-    /// <summary>The same win each time; what it tells is what the player has.</summary>
+    /// <summary>The coins from the same win each time; they must match the reported reward.</summary>
     private int CoinsOfWin(Action<Player> prepare)
     {
         var player = new Player();

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
 
-/// <summary>Players can only carry so much of everything.</summary>
+/// <summary>Players can only hold a limited number of each item.</summary>
 public sealed class SurplusTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("quillmoor-surplus-").FullName;

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
 
-/// <summary>The chances that players are shown, against what the server really draws from the game's own tables.</summary>
+/// <summary>Compares the displayed odds with what the server really draws from the game's own tables.</summary>
 public class OddsTests
 {
     private const int Draws = 100_000;
@@ -44,7 +44,7 @@ public class OddsTests
                 var chance = prize.apply_rate / total;
                 var expected = Draws * chance;
 
-                // One in a million draws of this kind would fall outside.
+                // Only one in a million correct draws would be outside this tolerance.
                 var tolerance = 5 * Math.Sqrt(expected * (1 - chance));
                 Assert.InRange(drawn[(prize.m_ApplyID, prize.m_ApplyNum)], expected - tolerance, expected + tolerance);
             }

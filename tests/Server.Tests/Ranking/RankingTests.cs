@@ -5,7 +5,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
 
-/// <summary>Each test needs everybody in the places that the tables give them.</summary>
+/// <summary>Each test needs all players in the places from the tables.</summary>
 public sealed class RankingTests : IAsyncLifetime
 {
     private readonly ServerFixture _fixture = new();
@@ -20,7 +20,7 @@ public sealed class RankingTests : IAsyncLifetime
         using var client = await _fixture.NewPlayer();
         Assert.Equal("2026-05-25 04:00:00", (await client.Call("BattleSeasonTime"))["m_RewardDatetime"]);
 
-        // Cedar alone stands in the third rank, and stays there as all of the computer's players do.
+        // Cedar is alone in the third rank, and stays there like all computer players.
         _fixture.Clock.Now = new DateTime(2026, 5, 25, 4, 0, 0);
         Assert.Equal("2026-06-01 04:00:00", (await client.Call("BattleSeasonTime"))["m_RewardDatetime"]);
         var profile = (await client.Call("UserProfile", ("mod", "Profile"), ("id", 3)))["m_ProfileUser"]!["m_T_ARENA_RANK"]!;
@@ -31,7 +31,7 @@ public sealed class RankingTests : IAsyncLifetime
         var ranking = await client.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 1));
         Assert.Equal("Cedar", ranking["m_RankingList"]![0]!["m_T_USER_PROFILE"]!["m_DisplayName"]);
 
-        // From the second day on the computer's players fight for the new season's places.
+        // From the second day on, computer players compete in the new season.
         Assert.Empty((await client.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 0)))["m_RankingList"]!);
         _fixture.Clock.Now = new DateTime(2026, 5, 26, 4, 0, 0);
         var points = (await client.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 0)))["m_RankingList"]![0]!["m_T_ARENA_RANK"]!["m_Point"]!;
@@ -160,7 +160,7 @@ public sealed class RankingTests : IAsyncLifetime
         await _fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
     }
 
-    /// <summary>Wins until the third rank is reached; tells how the player stands there.</summary>
+    /// <summary>Wins until the third rank is reached. Returns the player's standing there.</summary>
     private async Task<JToken> Climb(ApiClient client)
     {
         while (true)

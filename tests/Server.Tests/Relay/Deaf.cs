@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
 
-/// <summary>Somebody at the relay who is only there.</summary>
+/// <summary>A relay client that ignores all messages.</summary>
 internal sealed class Deaf : IRelayListener
 {
     public Task RoomsChanged(RelayRoomInfo[] rooms, int list) => Task.CompletedTask;

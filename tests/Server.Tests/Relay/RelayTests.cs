@@ -20,7 +20,7 @@ public sealed class RelayTests
         _relay.Pass(Moment);
         Assert.Equal(["rooms: 2(1)"], ada.Take());
 
-        // Whoever is in a room hears no more of the others.
+        // Players in a room receive no more room lists.
         Assert.Empty(bea.Take());
         bea.Seat.Leave();
         Assert.Equal(["rooms:"], Enter(3).Take());
@@ -55,7 +55,7 @@ public sealed class RelayTests
         Assert.Equal(meet ? "refused" : "1 in 1", bea.Take()[^1]);
     }
 
-    /// <summary>Each would see another battle, and nobody would win it.</summary>
+    /// <summary>Otherwise each would see a different battle, and nobody would win it.</summary>
     [Fact]
     public void Games_of_different_rules_play_among_themselves()
     {
@@ -117,7 +117,7 @@ public sealed class RelayTests
         Assert.Equal(["refused", "rooms:"], stranger.Take()[^2..]);
     }
 
-    /// <summary>The room is open for a moment, and whoever slipped in would keep the player waiting.</summary>
+    /// <summary>The room is briefly open, and a player who joined it would keep the first one waiting.</summary>
     [Fact]
     public void Nobody_comes_between_a_player_and_the_computer()
     {
@@ -174,7 +174,7 @@ public sealed class RelayTests
         Assert.Equal(["watched by 3 4", "33 from 3: 0"], people[0].Take());
         Assert.Empty(people[1].Take());
 
-        // Nobody gets the record a second time, or without having asked for it.
+        // Spectators get the record only once, and only on request.
         people[1].Seat.RaiseEvent(34, [7], [3]);
         people[0].Seat.RaiseEvent(34, [8], [3]);
         people[0].Seat.RaiseEvent(34, [9], [3]);
@@ -182,7 +182,7 @@ public sealed class RelayTests
         Assert.Equal(["34 from 1: 8"], people[2].Take());
         Assert.Empty(people[3].Take());
 
-        // The next leader is another one to ask.
+        // A new leader can be asked again.
         people[0].Seat.Leave();
         people[2].Seat.RaiseEvent(RelayTerms.RecordPlease, [0], null);
         Assert.Equal(["2 in 2, watched by 3 4", "watched by 3 4", "33 from 3: 0"], people[1].Take());
@@ -207,7 +207,7 @@ public sealed class RelayTests
         Assert.Equal("rooms: 1(2)", Assert.Single(people[2].Take()));
     }
 
-    /// <summary>As much as the line of the one who has to listen can hold.</summary>
+    /// <summary>The limit is what the connection of a receiving player can take.</summary>
     [Fact]
     public void Who_shouts_is_put_out_before_anothers_line_breaks()
     {
@@ -282,7 +282,9 @@ public sealed class RelayTests
         fighters[0].Seat.SetProperty(RoomProperties.ACCEPTANCE, "start");
     }
 
-    /// <summary>Who waits for somebody sends nothing but that. Whoever keeps them waiting can't have them put out for it.</summary>
+    /// <summary>
+    /// A player who waits for another sends nothing but this complaint. The other can't use it to have the waiting player removed.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -310,7 +312,7 @@ public sealed class RelayTests
 
     private Person Enter(int user) => Enter(user, circle: null);
 
-    /// <param name="challenger">Who has called the player to a battle.</param>
+    /// <param name="challenger">The friend who has challenged the player to a battle.</param>
     private Person Enter(int user, int[] friends, int challenger = 0) =>
         Enter(user, new RelayCircle(friends, new Dictionary<int, int> { [Person.Challenge] = challenger }));
 
@@ -321,7 +323,7 @@ public sealed class RelayTests
         return person;
     }
 
-    /// <summary>Writes down what it is told.</summary>
+    /// <summary>Records what it is told.</summary>
     private sealed class Person : IRelayListener
     {
         public const int Challenge = 7;

@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Quillmoor.Server.Tests;
 
-/// <summary>Players outlive what happens to files.</summary>
+/// <summary>Players survive damage to files.</summary>
 public sealed class DamageTests : IAsyncLifetime
 {
     private readonly ServerFixture _fixture = new();
@@ -64,7 +64,7 @@ public sealed class DamageTests : IAsyncLifetime
         }
     }
 
-    /// <summary>After a crash the newest changes are still in a file of their own.</summary>
+    /// <summary>After a crash the newest changes are still in a separate file.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -6,7 +6,7 @@ namespace Quillmoor.Server.Tests;
 
 public class TitleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
-    /// <summary>They all stand on the letter before them.</summary>
+    /// <summary>They combine with the letter before them.</summary>
     private const string TenMarks = "\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301";
 
     [Fact]
@@ -60,7 +60,7 @@ public class TitleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         stranger.UserID = client.UserID;
         Assert.Equal((int)eRefusal.OTHER_DEVICE, await stranger.Refusal("Login"));
 
-        // An answer that was lost comes again, but not to somebody who knows nothing but the request's id.
+        // A lost answer is repeated, but not for a client that only knows the request's ID.
         var login = second.Body("Login");
         var session = (await second.Send(login)).Data;
         Assert.Equal(session, (await second.Send(login)).Data);
@@ -91,7 +91,7 @@ public class TitleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             desk.Answer(new ApiCall(client.Body("Signup", ("mod", "Regist"), ("cid", ""), ("tp", 1), ("id", "Rita")), address));
     }
 
-    /// <summary>The player reads that the server can't be reached, and would do it a second time.</summary>
+    /// <summary>The player is told that the server is unreachable, and would repeat the action.</summary>
     [Fact]
     public async Task What_a_player_has_given_up_is_not_done_later()
     {

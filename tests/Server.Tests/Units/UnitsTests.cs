@@ -46,14 +46,14 @@ public class UnitsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal((int)eApplyType.UNIT, draw["m_RewardList"]![0]!["m_ApplyType"]);
         Assert.Equal([500, 500, 500, 500, 500, 30002], draw["m_RewardList"]!.Skip(1).Take(6).Select(reward => (int)reward["m_ApplyID"]!));
 
-        // The unit begins in class 2 and needs 5 copies for class 3, which is the last.
+        // The unit starts in class 2 and needs 5 copies for class 3, which is the last.
         Assert.Equal(3, draw.Unit(109)["m_ClassID"]);
         Assert.Equal(1, draw.Unit(109)["m_Overlap"]);
         Assert.Equal(4, draw.Item(30002));
         Assert.Equal(50 - 40, draw.Item(ITEM_ID.ENERGY_FREE));
     }
 
-    /// <summary>Otherwise clients take the next copy for one that has brought a class.</summary>
+    /// <summary>Otherwise clients would assume that the next copy has brought a new class.</summary>
     [Fact]
     public void Copies_count_from_one_in_every_class_but_the_first()
     {
@@ -69,7 +69,7 @@ public class UnitsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Growth.ClassUp(player, 109, 1);
         Assert.Equal((3, 1), (byQuills.m_ClassID, byQuills.m_Overlap));
 
-        // Servers before this one let them begin at 0.
+        // Earlier versions of the server let them start at 0.
         byCopy.m_Overlap = 0;
         player.Data.m_T_UNIT = [byCopy, untouched];
         Growth.RepairCopies(player);

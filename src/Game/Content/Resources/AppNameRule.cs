@@ -6,8 +6,7 @@ namespace Quillmoor.Game;
 public static class AppNameRule
 {
     /// <summary>
-    /// The full address of a public page: a path leads to the game's own site; any other address gets the time appended, so that no cache
-    /// answers.
+    /// The full address of a public page: a path leads to the game's own site; any other address gets the time appended to avoid caches.
     /// </summary>
     public static string GetURL_Path(string path)
     {

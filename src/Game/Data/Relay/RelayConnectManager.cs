@@ -18,8 +18,7 @@ public sealed partial class RelayConnectManager : Component
     public RelayClient Client { get; private set; }
 
     /// <summary>
-    /// The battle's players when the room closed for it, the same on every client; null before. From then on messages wait for the battle's
-    /// scene.
+    /// The battle's players when the room closed for it, the same on every client; null before. From then on messages wait for the battle.
     /// </summary>
     public RelayMember[] Participants { get; private set; }
 

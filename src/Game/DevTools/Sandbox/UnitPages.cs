@@ -3,8 +3,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Pages on which developers change a unit's row in the tables. Units placed afterwards have the new values, until the tables are loaded
-/// again.
+/// Pages on which developers change a unit's row in the tables. Units placed afterwards have the new values, until the tables are reloaded.
 /// </summary>
 public sealed class UnitPages
 {

@@ -3,8 +3,7 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Lets a hidden panel continue where it was when it is shown again, instead of restarting its animations. It has to be saved before it is
-/// hidden.
+/// Lets a hidden panel continue where it was when it is shown again, instead of restarting its animations. Save it before hiding it.
 /// </summary>
 public sealed class AnimatorResume : Component
 {

@@ -3,8 +3,7 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Base of the full-screen windows that show the results of a battle. They fade in and out, and block taps and the back key during the
-/// fade.
+/// Base of the full-screen windows that show the results of a battle. They fade in and out, and meanwhile block taps and the back key.
 /// </summary>
 public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
 {

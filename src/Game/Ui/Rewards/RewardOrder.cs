@@ -3,8 +3,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Converts the server's rewards to the list shown to the player: all kinds of energy are combined, and copies are shown before what they
-/// became.
+/// Converts the server's rewards to the list for the player: all kinds of energy are combined, and copies come before what they became.
 /// </summary>
 public static class RewardOrder
 {
