@@ -15,12 +15,10 @@ public static class DateText
 
     public static string Write(DateTime date) => date.ToString(Format, CultureInfo.InvariantCulture);
 
-    /// <summary>
-    /// Whether the current game time is within both moments, inclusive. A text that is empty or not a date doesn't limit its side.
-    /// </summary>
-    public static bool IsNowWithin(string start, string end)
-    {
-        var now = RecordContext.Now();
-        return (!TryParse(start, out var from) || from <= now) && (!TryParse(end, out var until) || now <= until);
-    }
+    /// <summary>Whether the current game time is within both moments, see <see cref="IsWithin"/>.</summary>
+    public static bool IsNowWithin(string start, string end) => IsWithin(RecordContext.Now(), start, end);
+
+    /// <summary>Both moments are inclusive. A text that is empty or not a date doesn't limit its side.</summary>
+    public static bool IsWithin(DateTime moment, string start, string end) =>
+        (!TryParse(start, out var from) || from <= moment) && (!TryParse(end, out var until) || moment <= until);
 }

@@ -26,7 +26,8 @@ public sealed class Victories(
                 answer[nameof(SERVER_TASK_BATTLE_RESULT.m_AddBattlePoint)] = competitions.CountWin(player.ID, battle.ContestID) ? 1 : 0;
                 break;
             case eBattleType.LIMITED_EVENT:
-                answer[nameof(SERVER_TASK_BATTLE_RESULT.m_AddBattlePoint)] = events.CountWin(player, battle.ContestID) ? 1 : 0;
+                var began = DateText.ParseOrDefault(battle.Started);
+                answer[nameof(SERVER_TASK_BATTLE_RESULT.m_AddBattlePoint)] = events.CountWin(player, battle.ContestID, began) ? 1 : 0;
                 break;
             case eBattleType.ARENA or eBattleType.FREE_MULTI:
                 AddRewards(answer, player);

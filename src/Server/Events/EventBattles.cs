@@ -79,10 +79,10 @@ public sealed class EventBattles
         }
     }
 
-    /// <summary>Adds a win if the event is still running.</summary>
-    public bool CountWin(Player player, int eventID)
+    /// <summary>Adds a win if the event was running when the battle began, which is when its stars were charged.</summary>
+    public bool CountWin(Player player, int eventID, DateTime began)
     {
-        if (Find(eventID) is not { Banner.IsOpen: true } running)
+        if (Find(eventID) is not { } running || !DateText.IsWithin(began, running.Banner.m_StartDatetime, running.Banner.m_EndDatetime))
         {
             return false;
         }

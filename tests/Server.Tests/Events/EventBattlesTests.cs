@@ -14,7 +14,7 @@ public class EventBattlesTests
         var events = new EventBattles(tables, new Rewards(tables, new Random(7)));
         var player = new Player();
         var first = events.For(player)!.Event;
-        Assert.True(events.CountWin(player, first.m_EventID));
+        Assert.True(events.CountWin(player, first.m_EventID, now));
         Assert.Empty(events.TakeLeft(player));
 
         // The next event has begun, but the capsules are still waiting.
@@ -35,7 +35,7 @@ public class EventBattlesTests
     }
 
     [Fact]
-    public void Steps_are_collected_once_and_in_their_order_and_wins_after_the_end_add_none()
+    public void Steps_are_collected_once_and_in_their_order_and_battles_after_the_end_add_none()
     {
         var tables = GameTables.Load(ProjectFolder.Content, "", NullLogger.Instance);
         var events = new EventBattles(tables, new Rewards(tables, new Random(7)));
@@ -44,14 +44,16 @@ public class EventBattlesTests
         Runs(fromDay: -1, toDay: 1);
 
         var player = new Player();
-        Assert.True(events.CountWin(player, banner.m_SubID));
-        Assert.True(events.CountWin(player, banner.m_SubID));
+        var began = RecordContext.Now();
+        Assert.True(events.CountWin(player, banner.m_SubID, began));
         Assert.Throws<Refusal>(() => Collect(1));
         Assert.NotEmpty(Collect(0));
         Assert.Throws<Refusal>(() => Collect(0));
 
+        // The event ends while the second battle is fought.
         Runs(fromDay: -2, toDay: -1);
-        Assert.False(events.CountWin(player, banner.m_SubID));
+        Assert.True(events.CountWin(player, banner.m_SubID, began.AddDays(-1.5)));
+        Assert.False(events.CountWin(player, banner.m_SubID, began));
         Assert.Equal(eOfferNews.PRIZES, events.NewsFor(player, banner));
         Assert.NotEmpty(Collect(1));
         Assert.Throws<Refusal>(() => Collect(2));
