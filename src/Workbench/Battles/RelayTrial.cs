@@ -53,8 +53,11 @@ public sealed class RelayTrial
         }
     }
 
-    /// <summary>Number of players who were away for too long: the others went on without them, and their battle is over.</summary>
-    public int Lost => _lines.Count(line => line.Client.IsOver);
+    /// <summary>Index of the player whose line is away.</summary>
+    public int Absentee => _absence % _lines.Length;
+
+    /// <summary>Indexes of the players who were given up: the others went on without them, and their battle is over.</summary>
+    public int[] Lost => [.. Enumerable.Range(0, _lines.Length).Where(no => _lines[no].Client.IsOver)];
 
     /// <summary>Ticks completed by all clients.</summary>
     public int Ticks => _clients.Min(client => client.Context.Ticks);
@@ -66,7 +69,7 @@ public sealed class RelayTrial
         {
             if (step == _absence)
             {
-                _lines[step % _lines.Length].FallSilent(_lengthOfAbsence);
+                _lines[Absentee].FallSilent(_lengthOfAbsence);
             }
 
             Step();
@@ -77,8 +80,9 @@ public sealed class RelayTrial
             {
                 client.Player.Step(client.Manager.IsWaiting);
 
-                // Clients that are ahead wait, as on a slower computer, so that every tick is compared.
-                if (client.Context.Ticks == Ticks)
+                // Clients that are ahead wait, as on a slower computer, so that nearly every tick is compared. They don't wait for
+                // somebody who can't go on, or they would seem to be away themselves.
+                if (client.Context.Ticks == Ticks || _clients.Exists(other => other.Manager.IsWaiting && other.Context.Ticks == Ticks))
                 {
                     client.Manager.FixedUpdate();
                 }

@@ -19,7 +19,7 @@ public sealed class RelayTrialTests
     {
         var trial = new RelayTrial(seed: 4, people: 2, crowd: 8);
         Assert.Null(trial.Play());
-        Assert.Equal(0, trial.Lost);
+        Assert.Empty(trial.Lost);
     }
 
     /// <summary>Otherwise there would be two battles with two winners.</summary>
@@ -30,6 +30,6 @@ public sealed class RelayTrialTests
     {
         var trial = new RelayTrial(seed, people, absence: 700);
         Assert.Null(trial.Play());
-        Assert.Equal(1, trial.Lost);
+        Assert.Equal([trial.Absentee], trial.Lost);
     }
 }
