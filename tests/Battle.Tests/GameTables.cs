@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>Loads the tables that the game ships with before any test runs. Battles only read them, so all tests share them.</summary>
+/// <summary>Loads the game's own tables before any test runs. Battles only read them, so all tests share them.</summary>
 internal static class GameTables
 {
     [ModuleInitializer]

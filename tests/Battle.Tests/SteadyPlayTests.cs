@@ -77,12 +77,12 @@ public sealed class SteadyPlayTests
         Run(lockstep, 1000);
         var hitPoints = battle.Back.m_BattleUnitList.Sum(unit => unit.m_HpNow);
 
-        // A list may still grow once in a while; what is steady comes to a stretch without any.
+        // Lists may still grow occasionally; without a leak there is eventually a run without allocations.
         Assert.True(ComesToAllocateNothing(() => Run(lockstep, 300)));
         Assert.True(battle.Back.m_BattleUnitList.Sum(unit => unit.m_HpNow) < hitPoints);
     }
 
-    /// <summary>While the machine is busy, the compiler allocates in between, so the work may be tried a few times.</summary>
+    /// <summary>On a busy machine the compiler may allocate meanwhile, so the work is repeated a few times.</summary>
     private static bool ComesToAllocateNothing(Action work) => Enumerable.Range(0, 10).Any(_ => Allocated(work) == 0);
 
     private static long Allocated(Action work)

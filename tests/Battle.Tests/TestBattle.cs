@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>A battle of two players at one client, without a window or a lockstep.</summary>
+/// <summary>A battle of two players on one client, without a window or a lockstep.</summary>
 internal sealed class TestBattle
 {
     private readonly InputDelay _delay = new(players: 2);
@@ -27,7 +27,7 @@ internal sealed class TestBattle
 
     public Battle_StageUnit BackKing { get; }
 
-    /// <summary>A card of the game itself.</summary>
+    /// <summary>One of the game's own cards.</summary>
     public static UNIT_INFO Card(int unitID)
     {
         var info = new UNIT_INFO();
@@ -35,7 +35,7 @@ internal sealed class TestBattle
         return info;
     }
 
-    /// <summary>A card of an ordinary walker with a sword; the change makes it whatever a test needs.</summary>
+    /// <summary>A card of an ordinary unit with a sword; the change adapts it to the test.</summary>
     public static UNIT_INFO Card(Action<M_UNIT_PARAM> change = null)
     {
         var row = new M_UNIT_PARAM
@@ -78,7 +78,7 @@ internal sealed class TestBattle
         }
     }
 
-    /// <summary>The same, counted from the tick that carries out what was decided until now.</summary>
+    /// <summary>The same, counted from the tick that executes the decisions made so far.</summary>
     public void CarryOut(int count = 1) => Tick(InputDelay.Ticks + count);
 
     private Battle_StageUnit PutKing(Battle_Player player)

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>Who wins when no king has fallen in time.</summary>
+/// <summary>Who wins if no king has fallen in time.</summary>
 public sealed class TimeUpTests
 {
     [Theory]

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>Two people play on two clients, each of which decides for its own player only.</summary>
+/// <summary>Two players on two clients, each of which only decides for its own player.</summary>
 public sealed class TwoClientsTests
 {
     private const int TicksPerUnit = 40;
@@ -48,7 +48,7 @@ public sealed class TwoClientsTests
         TestBattle.Put(client.Players[1], new Vec2(0.5f, 1), TestBattle.Card(unitID));
     }
 
-    /// <summary>What a player's client has decided reaches both in the same tick.</summary>
+    /// <summary>Each client's decisions reach both in the same tick.</summary>
     private void Step(BattleContext[] clients)
     {
         for (var no = 0; no < clients.Length; no++)

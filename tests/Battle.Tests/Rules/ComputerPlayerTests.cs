@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>How the computer decides.</summary>
+/// <summary>The computer's decisions.</summary>
 public sealed class ComputerPlayerTests
 {
     private readonly TestBattle _battle = new();

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>The hand, what it costs to play from it, and where cards may come down.</summary>
+/// <summary>The hand, the cost of cards, and where they can be played.</summary>
 public sealed class DeckTests
 {
     private readonly TestBattle _battle = new();

@@ -2,10 +2,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>How the units of one card stand, and when they appear.</summary>
+/// <summary>The formation of a card's units, and when they appear.</summary>
 public sealed class FormationTests
 {
-    /// <summary>The acorn that <see cref="Card"/> puts beside its own unit.</summary>
+    /// <summary>The acorn that <see cref="Card"/> adds to its own unit.</summary>
     private const int SubUnitID = 10000023;
 
     private readonly TestBattle _battle = new();

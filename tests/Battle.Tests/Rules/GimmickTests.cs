@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>Traps and powers of nature on a story's battlefield.</summary>
+/// <summary>Traps and forces of nature on a story's battlefield.</summary>
 public sealed class GimmickTests
 {
     private static readonly GimmickPos[] Middle = [new GimmickPos { X = 0, Y = 0 }];

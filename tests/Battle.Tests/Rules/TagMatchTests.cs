@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>Two players stand together against a boss.</summary>
+/// <summary>Two players fight a boss together.</summary>
 public sealed class TagMatchTests
 {
     private const int TwoMinutes = 120 * 30;

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>A changed client plays for the back. Whatever it sends, its side wins no battle that it wouldn't win by fair play.</summary>
+/// <summary>A modified client plays for the back. Whatever it sends, its side wins no battle that it wouldn't win fairly.</summary>
 public sealed class CheatTests
 {
     private const int Battles = 4;
@@ -53,7 +53,7 @@ public sealed class CheatTests
         Assert.True(VerdictOf(honest[0].Context) is { HasRefused: true } or { Cheat: 1 });
     }
 
-    /// <summary>The next card slides into the slot while both orders are on their way.</summary>
+    /// <summary>The next card moves into the slot while both orders are on their way.</summary>
     [Fact]
     public void Two_cards_from_one_slot_at_once_are_fair_play()
     {
@@ -88,7 +88,7 @@ public sealed class CheatTests
         Assert.All(clients, client => Assert.True(client.Context.Referee.HasGivenUp));
     }
 
-    /// <summary>As the honest client sees them.</summary>
+    /// <summary>Counts the wins seen by the honest client.</summary>
     private static int CountWins(string cheat) => Enumerable.Range(1, Battles).AsParallel().Count(seed => Play(seed, Cheats[cheat]));
 
     private static bool Play(int seed, Action<Battle_Player> cheat)
@@ -123,7 +123,7 @@ public sealed class CheatTests
         }
     }
 
-    /// <summary>Seldom enough for the hand to be the same on all clients.</summary>
+    /// <summary>Rarely enough for the hand to stay the same on all clients.</summary>
     private static void PlayWithoutPower(Battle_Player player)
     {
         const int pause = 30;

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>What one of two developers orders while they fight each other.</summary>
+/// <summary>Debug commands in a battle between two developers.</summary>
 public sealed class DebugCommandTests
 {
     private const int Begun = 200;
@@ -38,7 +38,7 @@ public sealed class DebugCommandTests
         Assert.Equal([false, false, true, true], battle.Players.Select(player => player.GetKing() is not { m_HpNow: > 0 }));
     }
 
-    /// <summary>A changed client carries its own order out, but only there, and is found out.</summary>
+    /// <summary>A modified client runs its own command, but only locally, and is detected.</summary>
     [Fact]
     public void No_player_takes_it()
     {

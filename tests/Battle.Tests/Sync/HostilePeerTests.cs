@@ -4,10 +4,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>Whatever another client sends, the battle goes on.</summary>
+/// <summary>The battle continues, whatever another client sends.</summary>
 public sealed class HostilePeerTests
 {
-    /// <summary>The sender's number, the tick, and the four numbers of the battle.</summary>
+    /// <summary>The sender's number, the tick, and the battle's four checksums.</summary>
     private const int WholeCheckSum = 1 + (5 * sizeof(int));
 
     private static readonly float[] Extremes = [0, -1, 1, 3, 1e30f, -1e30f, 50, 100, int.MaxValue, 1e-30f];
@@ -71,7 +71,8 @@ public sealed class HostilePeerTests
                     damaged[i] = random.Next(4) == 0 ? (byte)random.Next(256) : damaged[i];
                 }
 
-                // A whole one with other numbers isn't damaged: it says that its sender sees another battle, and that ends this one.
+                // A complete message with other checksums isn't damaged: it means that the sender sees a different battle, which ends this
+                // one.
                 if (code != SyncEvents.CHECKSUM_CODE || damaged.Length < WholeCheckSum)
                 {
                     room.Send(2, code, damaged);
@@ -120,7 +121,7 @@ public sealed class HostilePeerTests
         Assert.Empty(Send([order, new SyncCommand { m_Data = new SyncValue[count + 20] }]));
     }
 
-    /// <summary>The sender runs no more than the others take.</summary>
+    /// <summary>The sender runs no more commands than the other clients accept.</summary>
     [Fact]
     public void More_commands_than_an_input_holds_travel_with_the_next()
     {
@@ -136,7 +137,7 @@ public sealed class HostilePeerTests
         Assert.Equal(Enumerable.Range(0, 100), inputs.SelectMany(input => input.m_Commands).Select(command => command.Int(0)));
     }
 
-    /// <summary>A record, its name, a list or a unit that claims to have four billion parts.</summary>
+    /// <summary>A record, its name, a list or a unit with a claimed length of four billion.</summary>
     [Theory]
     [InlineData(0xdd, "")]
     [InlineData(0x92, "", 0xdb)]
@@ -171,7 +172,7 @@ public sealed class HostilePeerTests
         Assert.InRange(client.Context.Ticks, 980, 1060);
     }
 
-    /// <summary>What arrives of the commands at the other clients.</summary>
+    /// <summary>Returns the commands as the other clients receive them.</summary>
     private static List<SyncCommand> Send(List<SyncCommand> commands)
     {
         var (sent, received, message) = (new InputData(), new InputData(), new MessageWriter());
@@ -207,7 +208,7 @@ public sealed class HostilePeerTests
         };
     }
 
-    /// <summary>A unit of the game that has grown in ways that no player's could.</summary>
+    /// <summary>A unit of the game with values that no player's unit can have.</summary>
     private static UNIT_INFO Card(Random random)
     {
         var rows = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values.ToList();

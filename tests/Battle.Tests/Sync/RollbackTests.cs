@@ -50,7 +50,7 @@ public sealed class RollbackTests
 
     private static BattleContext Begin() => ComputerBattle.MakeClient(new BattleSettings(), 1, RandomDecks.Of(3), eGameMode.CPU, -1);
 
-    /// <summary>What is decided in one tick is carried out in the next, so that nothing is on its way outside the battle.</summary>
+    /// <summary>Decisions of one tick run in the next, so that no commands are on their way outside the battle.</summary>
     private static void Tick(BattleContext battle, int count)
     {
         for (var i = 0; i < count; i++)

@@ -74,8 +74,8 @@ public sealed class CollisionWorldTests
     }
 
     /// <summary>
-    /// Bodies walk, come and go at random; a plain loop over all pairs says who has to be pushed. Slight overlaps may vanish when a
-    /// neighbour is pushed first.
+    /// Bodies move, appear and disappear at random; a plain loop over all pairs finds those that must be pushed. Slight overlaps may vanish
+    /// when a neighbour is pushed first.
     /// </summary>
     [Fact]
     public void Those_who_overlap_are_pushed_and_nobody_else()

@@ -89,7 +89,7 @@ public sealed class DamageFormulaTests
         return (TestBattle.Put(_battle.Front, new Vec2(0, -1), stands), TestBattle.Put(_battle.Back, new Vec2(0, 1), stands));
     }
 
-    /// <summary>The hit points that it costs.</summary>
+    /// <summary>Returns the hit points lost.</summary>
     private float Strike(Battle_StageUnit attacker, Battle_StageUnit target, SkillType type, int ticks = 3)
     {
         var before = target.m_HpNow;

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>Everything that the game's own tables name runs in a battle.</summary>
+/// <summary>Runs everything named in the game's own tables in a battle.</summary>
 public sealed class ShippedSkillsTests
 {
     private const int LongestSkill = 600;
@@ -61,7 +61,7 @@ public sealed class ShippedSkillsTests
         AssertSound(battle);
     }
 
-    /// <summary>A running slow-down keeps a new one out, so their blows mustn't bring one.</summary>
+    /// <summary>A running slow-down blocks a new one, so the unit's normal attacks mustn't cause any.</summary>
     [Fact]
     public void Who_splashes_to_slow_others_slows_whom_it_fights()
     {

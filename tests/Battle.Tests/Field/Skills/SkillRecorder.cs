@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>Remembers every skill that was made, also those that are gone by the end of the tick, and may have become others.</summary>
+/// <summary>Records every skill created, including those that have ended by the end of the tick and may have been reused.</summary>
 internal sealed class SkillRecorder : IBattleShow
 {
     private readonly List<(SkillType Type, int Tick, Battle_StageSkill Skill)> _made = [];
@@ -11,7 +11,7 @@ internal sealed class SkillRecorder : IBattleShow
 
     public IEnumerable<Battle_StageSkill> Of(SkillType type) => _made.Where(made => made.Type == type).Select(made => made.Skill);
 
-    /// <summary>When skills of the type were made.</summary>
+    /// <summary>The ticks in which skills of the type were created.</summary>
     public int[] TicksOf(SkillType type) => [.. _made.Where(made => made.Type == type).Select(made => made.Tick)];
 
     public void Clear() => _made.Clear();

@@ -8,7 +8,7 @@ public sealed class SkillReuseTests
 {
     private static readonly string[] Kept = ["<holder>P", "_spareEffects"];
 
-    /// <summary>Whatever a skill gains is looked at from that day on.</summary>
+    /// <summary>Covers all fields by reflection, so new ones are included.</summary>
     [Fact]
     public void Nothing_of_a_skill_is_left_in_the_next_one()
     {

@@ -69,7 +69,7 @@ public sealed class SkillSelectionTests
         skill.SetSkillEnd();
     }
 
-    /// <summary>Who loses hit points, in the order of their names above.</summary>
+    /// <summary>Names of the units that lose hit points, in the order above.</summary>
     private string Strike(eTeamType team, eTargetType target, eOmitType omit, eUnitSelectType select)
     {
         Cast(
@@ -96,7 +96,7 @@ public sealed class SkillSelectionTests
             });
     }
 
-    /// <summary>Stands still and hurts nobody by itself.</summary>
+    /// <summary>Puts a unit that stands still and deals no damage.</summary>
     private static Battle_StageUnit Put(Battle_Player player, float x, float y, Action<M_UNIT_PARAM> change = null) =>
         TestBattle.Put(
             player,

@@ -2,10 +2,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>Skills with made-up rows.</summary>
+/// <summary>Creates skills with test rows.</summary>
 internal static class TestSkill
 {
-    /// <summary>Deals damage to everybody in range at its end, unless the change makes something else of it.</summary>
+    /// <summary>Deals damage to all units in range at its end, unless the change alters that.</summary>
     public static Battle_StageSkill Cast(
         Battle_StageUnit caster, Vec2 from, Battle_StageUnit target, Vec2 at, float range, float speed, Action<M_SKILL_DATA> change)
     {

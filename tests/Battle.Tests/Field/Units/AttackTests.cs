@@ -171,7 +171,7 @@ public sealed class AttackTests
                 change?.Invoke(row);
             });
 
-    /// <summary>An opponent that stands and does nothing.</summary>
+    /// <summary>Puts an opponent that stands still and does nothing.</summary>
     private Battle_StageUnit PutTarget(Vec2 pos, Action<M_UNIT_PARAM> change = null) =>
         Put(
             _battle.Back,

@@ -3,7 +3,7 @@ using static Quillmoor.Battle.Battle_StageUnit;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>Who has lost its last hit point does nothing but die, whatever it was told to do and whoever relied on it.</summary>
+/// <summary>A unit without hit points only dies, whatever it was ordered to do and whatever depended on it.</summary>
 public sealed class FallingTests
 {
     private const int LongestHeal = 150;
@@ -76,7 +76,7 @@ public sealed class FallingTests
         Assert.False(patient.IsAlive());
     }
 
-    /// <summary>A heal lands some ticks before its points are there.</summary>
+    /// <summary>A heal takes effect some ticks before its hit points arrive.</summary>
     [Fact]
     public void Who_was_healed_in_time_outlives_the_hits_that_were_under_way()
     {

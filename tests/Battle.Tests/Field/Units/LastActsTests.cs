@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>What falling units leave behind, and how bosses go and come back.</summary>
+/// <summary>Effects of falling units, and how bosses leave and return.</summary>
 public sealed class LastActsTests
 {
     private const int DeathTicks = Battle_StageUnitAnim.DeathAnimTicks + 3;

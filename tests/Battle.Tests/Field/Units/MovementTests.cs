@@ -261,7 +261,7 @@ public sealed class MovementTests
         Assert.Equal(isWorthIt, healer.CheckProvocation());
     }
 
-    /// <summary>A unit that attacks nobody unless the change makes it.</summary>
+    /// <summary>Puts a unit that attacks nothing unless the change makes it.</summary>
     private static Battle_StageUnit Put(Battle_Player player, Vec2 pos, Action<M_UNIT_PARAM> change = null) =>
         TestBattle.Put(
             player,

@@ -14,7 +14,7 @@ public sealed class StatusTests
         _battle.Tick(5);
     }
 
-    /// <summary>Those that a running one keeps out.</summary>
+    /// <summary>Statuses that can't be renewed while they run.</summary>
     public static TheoryData<string, Action<Battle_StageUnit, float>, Func<Battle_StageUnit, float>> Statuses =>
         new()
         {
@@ -241,7 +241,7 @@ public sealed class StatusTests
     private static Battle_StageUnit Put(Battle_Player player, float y) =>
         TestBattle.Put(player, new Vec2(0, y), row => (row.m_MoveSpeed, row.m_AttackSearchRange, row.m_AttackRange) = (0, 0, 0));
 
-    /// <summary>In which ticks from now on commands about hit points were sent.</summary>
+    /// <summary>The ticks from now on in which commands about hit points were sent.</summary>
     private List<int> TicksOfChange(int ticks)
     {
         var changes = new List<int>();

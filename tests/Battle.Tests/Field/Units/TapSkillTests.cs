@@ -39,7 +39,7 @@ public sealed class TapSkillTests
             unit => Assert.True(float.IsFinite(unit.m_Pos.X + unit.m_Pos.Y + unit.m_HpNow)));
     }
 
-    /// <summary>The unit stands at (0, -1) of its own half and reaches 5 grid units far, or 10 when it throws.</summary>
+    /// <summary>The unit is at (0, -1) of its own half and has a range of 5 grid units, or 10 for throws.</summary>
     [Theory]
     [InlineData(TapSkillType.TAP_SKILL_FLAME_DAMAGE, SkillType.EF_TAP_SKILL_FLAME_DAMAGE, 0, -1)]
     [InlineData(TapSkillType.TAP_SKILL_ZANTETSU_KEN2, SkillType.EF_TAP_SKILL_ZANTETSU_KEN, 0, -1)]
@@ -246,7 +246,7 @@ public sealed class TapSkillTests
 
     private void Tap(Battle_StageUnit unit) => unit.TapSkillRegist();
 
-    /// <summary>Waits, and uses its tap skill at once.</summary>
+    /// <summary>Puts a unit that waits and uses its tap skill immediately.</summary>
     private static Battle_StageUnit Put(
         Battle_Player player, Vec2 pos, TapSkillType tap = TapSkillType.TAP_SKILL_NONE, Action<M_UNIT_PARAM> change = null) =>
         TestBattle.Put(

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>Who may tap, and when the computer does.</summary>
+/// <summary>When players can tap units, and when the computer does.</summary>
 public sealed class TapTests
 {
     private readonly TestBattle _battle = new();

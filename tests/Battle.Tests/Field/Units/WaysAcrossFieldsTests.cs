@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>Units of every size on the fields that the game ships with.</summary>
+/// <summary>Moves units of every size across the game's own fields.</summary>
 public sealed class WaysAcrossFieldsTests
 {
     private const int LongestRest = 75;
@@ -37,7 +37,7 @@ public sealed class WaysAcrossFieldsTests
         Assert.Empty(standing);
     }
 
-    /// <summary>Null when it came to the tower.</summary>
+    /// <summary>Null if it reached the tower.</summary>
     private static Vec2? FindWhereItStands(StageLayout field, (float Size, float Speed) body, eFieldSide side, Vec2 start, eJobTitle tower)
     {
         var battle = new TestBattle(new BattleSettings { Obstacles = field.Obstacles, RoutePoints = field.RoutePoints });

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>A room whose messages take their time, measured in fixed steps, but arrive in the order of sending.</summary>
+/// <summary>A room that delays messages by a number of fixed steps, but keeps their order.</summary>
 internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
 {
     private const int MostMembers = 8;
@@ -12,16 +12,16 @@ internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
     private readonly List<Connection> _connections = [];
     private int _time;
 
-    /// <summary>Every message that was sent, in its order.</summary>
+    /// <summary>All messages sent, in their order.</summary>
     public List<(int Sender, byte Code, byte[] Content)> Sent { get; } = [];
 
-    /// <summary>Which messages of whom never get through.</summary>
+    /// <summary>Decides by sender and code which messages are lost.</summary>
     public Func<int, byte, bool> Loses { get; set; } = (_, _) => false;
 
-    /// <summary>False when all lines have ended.</summary>
+    /// <summary>False when all connections have ended.</summary>
     public bool IsOnline { get; set; } = true;
 
-    /// <summary>When a member was heard last.</summary>
+    /// <summary>The step in which each member last sent a message.</summary>
     private readonly Dictionary<int, int> _heard = [];
 
     public IReadOnlyList<SimpleSyncPlayerInfo> Players { get; set; } =
@@ -39,7 +39,7 @@ internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
         _connections.ForEach(connection => connection.Deliver());
     }
 
-    /// <summary>As if the sender had sent it.</summary>
+    /// <summary>Sends a message in the sender's name.</summary>
     public void Send(int sender, byte code, byte[] content, IReadOnlyList<int> receivers = null)
     {
         Sent.Add((sender, code, content));

@@ -1,7 +1,7 @@
 namespace Quillmoor.Battle.Tests;
 
 /// <summary>
-/// However a player leaves the others in the middle, they and those who watch see the computer take over in the same tick.
+/// However a player leaves a running battle, the computer takes over in the same tick for all other players and spectators.
 /// </summary>
 public sealed class LeavingTests
 {
@@ -80,7 +80,7 @@ public sealed class LeavingTests
                 room.Players = [.. room.Players.Where(player => player.Id != 2)];
                 break;
             case Way.IsSlow:
-                // One step, always just in time.
+                // Runs single steps, each just before the timeout.
                 for (var i = 0; i < 12; i++)
                 {
                     LockstepClient.Run(room, [leaver], steps: 1);

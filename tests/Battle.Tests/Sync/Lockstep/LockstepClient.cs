@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>One client of a battle with random decks. Its player leaves the battle to the computer.</summary>
+/// <summary>One client of a battle with random decks. The computer plays for its player.</summary>
 internal sealed class LockstepClient
 {
     private const int Watcher = -1;
@@ -30,7 +30,7 @@ internal sealed class LockstepClient
     public static LockstepClient[] JoinBoth(FakeRoom room, int seed) =>
         [new(seed, eGameMode.HUMAN, 0, room.Join()), new(seed, eGameMode.HUMAN, 1, room.Join())];
 
-    /// <param name="believes">Whether each of the two takes the battle for one among developers.</param>
+    /// <param name="believes">Whether each client considers the battle to be between developers.</param>
     public static LockstepClient[] JoinBoth(FakeRoom room, int seed, params bool[] believes) =>
         [.. believes.Select((isAmongDevelopers, no) => new LockstepClient(seed, eGameMode.HUMAN, no, room.Join(), isAmongDevelopers: isAmongDevelopers))];
 
@@ -42,7 +42,7 @@ internal sealed class LockstepClient
 
     public static LockstepClient Alone(int seed) => new(seed, eGameMode.CPU, Watcher, null);
 
-    /// <param name="communicator">Left out for a replay.</param>
+    /// <param name="communicator">Null for a replay.</param>
     public static LockstepClient Watch(int seed, ICommunicator communicator, ReplayRecord record = null, int playersPerTeam = 1) =>
         new(seed, eGameMode.HUMAN, Watcher, communicator, record, playersPerTeam);
 
@@ -55,7 +55,7 @@ internal sealed class LockstepClient
         }
     }
 
-    /// <summary>Brings both to the same tick and says what differs then.</summary>
+    /// <summary>Brings both clients to the same tick and returns the difference.</summary>
     public string FindDifference(LockstepClient other)
     {
         while (Context.Ticks != other.Context.Ticks)

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>Whole battles in lockstep. The players leave them to the computer, each at a client of their own.</summary>
+/// <summary>Whole battles in lockstep, each player on auto battle at a client of their own.</summary>
 public sealed class LockstepTests
 {
     private const int LongestBattle = 15_000;
@@ -22,7 +22,7 @@ public sealed class LockstepTests
             room.Step();
             clients[0].Manager.FixedUpdate();
 
-            // The other one draws slowly: its steps come in pairs.
+            // The other client has a low frame rate, so its steps come in pairs.
             if (step % 2 == 0)
             {
                 clients[1].Manager.FixedUpdate();
@@ -226,7 +226,7 @@ public sealed class LockstepTests
         Assert.Contains(lost.m_BattleInfoPlayer.m_Unit, unit => unit.m_DeadTime > 0);
     }
 
-    /// <summary>The other clients ran it once, and this one must not get ahead of them.</summary>
+    /// <summary>The other clients ran the tick once, and this one must not get ahead of them.</summary>
     [Fact]
     public void A_tick_that_breaks_off_is_not_run_again()
     {

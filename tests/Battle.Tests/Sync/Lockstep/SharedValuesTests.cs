@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>What those who follow a battle share over its lockstep.</summary>
+/// <summary>Values that observers of a battle share over its lockstep.</summary>
 public sealed class SharedValuesTests
 {
     [Fact]
@@ -113,7 +113,7 @@ public sealed class SharedValuesTests
         }
     }
 
-    /// <summary>Says how many inputs it has seen made, and notes what the players say.</summary>
+    /// <summary>Shares its number of created inputs, and records the values of both players.</summary>
     private sealed class Follower : ISimpleSyncBehaviour
     {
         private const byte Key = 9;

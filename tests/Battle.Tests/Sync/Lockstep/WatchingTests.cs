@@ -91,7 +91,7 @@ public sealed class WatchingTests
         Assert.Null(ReplayRecord.FromReplayBytes([.. bytes, .. bytes], 4));
     }
 
-    /// <summary>It would never get past the gap.</summary>
+    /// <summary>Playback would never get past the gap.</summary>
     [Fact]
     public void A_record_without_one_of_its_ticks_is_refused()
     {
@@ -105,7 +105,7 @@ public sealed class WatchingTests
         Assert.Null(ReplayRecord.FromReplayBytes(new ReplayRecord([.. players]).ToReplayBytes(), playerCount: 2));
     }
 
-    /// <summary>The computer's player has the number here that the first watcher has in the room.</summary>
+    /// <summary>The computer player has the same number here as the first spectator in the room.</summary>
     [Fact]
     public void Who_watches_a_battle_against_the_computer_cant_steer_it()
     {
