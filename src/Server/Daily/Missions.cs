@@ -76,7 +76,7 @@ public sealed class Missions
         return given;
     }
 
-    /// <summary>Also restarts daily missions.</summary>
+    /// <summary>Also restarts a recurring mission when its period is over.</summary>
     private T_BLOCK Counter(Player player, M_QUEST mission)
     {
         var counter = player.Counter(eCounter.MISSION, mission.m_QuestID);

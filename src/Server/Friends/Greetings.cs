@@ -19,7 +19,7 @@ public sealed class Greetings(FriendStore friends, TimeLine timeLine, Rewards re
     public bool IsWaiting(Player player) => player.Data.m_FRIEND_INFO.m_NumFrined > 0 && IsPauseOver(player);
 
     /// <summary>
-    /// Greets all friends. The longer it has been, the more greetings have also come from each of them; every greeting brings coins.
+    /// Greets all friends. Each has also sent some since the last time, more after a longer pause; every greeting brings coins.
     /// </summary>
     public (int Count, List<M_REWARD_APPLY> Rewards) Exchange(Player player)
     {

@@ -73,7 +73,7 @@ public static class Holdings
     }
 
     /// <summary>
-    /// A star comes back every hour. With all stars there is nothing to wait for, so the hour starts anew when one is spent.
+    /// A star comes back every hour. With all stars there is nothing to wait for, so the hour restarts when one is spent.
     /// </summary>
     public static void BeginStarHour(Player player)
     {

@@ -143,7 +143,7 @@ public sealed class Relay
     {
         lock (_turn)
         {
-            // The room's owner and who may enter it are fixed at its creation. Spectators can't change anything.
+            // All other properties, such as the owner, are fixed when the room is created. Spectators can't change anything.
             if (name == RoomProperties.ACCEPTANCE && seat.Room is { } room && room.IsLedBy(seat))
             {
                 room.Accept(value);
