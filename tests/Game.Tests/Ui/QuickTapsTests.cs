@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quillmoor.Engine;
 
 namespace Quillmoor.Game.Tests;
@@ -24,17 +25,33 @@ public sealed class QuickTapsTests : OfflineGameTests
             .Select(call => _game.World.Taps.FindClickable().First(one => one.Key.Calls.Contains(call)).Value)
             .ToArray();
         var before = Count();
-        foreach (var place in places)
-        {
-            Press(place);
-            var pointer = Devices.Pointer;
-            (pointer.IsDown, pointer.WasReleased) = (false, true);
-            _game.Frames(1);
-            pointer.WasReleased = false;
-        }
-
+        Array.ForEach(places, Tap);
         Run(1);
         Assert.Equal(before + 1, Count());
+    }
+
+    [Fact]
+    public void The_headers_counters_lead_to_one_stall_and_not_to_the_next_when_it_closes()
+    {
+        OpenHome();
+        foreach (var counter in new[] { "Energy", "Coin", "Energy" })
+        {
+            Tap(_game.World.Taps.FindClickable().Single(one => one.Key.Calls.Contains($"Scene_MenuCube.Click_Shortcut_{counter}")).Value);
+        }
+
+        Until(() => _game.World.FindFirst<Menu_ShopListWindow>()?.IsOpenEnd() == true);
+        PressBack();
+        Run(1);
+        Assert.Equal(0, Count());
+    }
+
+    private void Tap(Vector2 place)
+    {
+        Press(place);
+        var pointer = Devices.Pointer;
+        (pointer.IsDown, pointer.WasReleased) = (false, true);
+        _game.Frames(1);
+        pointer.WasReleased = false;
     }
 
     private int Count() => _game.World.FindAll<Menu_PopupWindowBase>().Count();

@@ -112,12 +112,13 @@ public sealed partial class Scene_MenuCube
         if (IsWindowOpen)
         {
             Queue_Call(stall);
-            return;
         }
-
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Queue_Push("Tab:SHOP");
-        Queue_Push(stall);
+        else if (IsClickMode)
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+            Queue_Push("Tab:SHOP");
+            Queue_Push(stall);
+        }
     }
 
     [Jump("EpisodeWindow_QM")]
