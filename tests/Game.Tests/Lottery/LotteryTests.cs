@@ -141,6 +141,20 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
+    public void Whoever_taps_a_booth_over_and_over_stands_in_front_of_its_machine_and_draws_nothing()
+    {
+        OpenFair();
+        var booth = _game.World.Taps.FindClickable().First(one => one.Key.Node.Name == "Booth_4").Value;
+        for (var tap = 0; tap < 3; tap++)
+        {
+            Drag(booth);
+        }
+
+        Run(1);
+        Assert.Same(Page.Node, Assert.Single(Home.GetPopupNode().Children));
+    }
+
+    [Fact]
     public void A_machine_that_closes_while_somebody_stands_in_front_of_it_takes_nothing()
     {
         OpenFair();
