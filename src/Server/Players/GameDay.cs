@@ -11,27 +11,14 @@ public sealed class GameDay(
     public void LogIn(Player player)
     {
         var login = player.Data.m_T_USER_LOGIN;
-        var now = RecordContext.Now();
         login.m_LoginNum++;
         if (Greetings.IsAway(player))
         {
             greetings.WelcomeBack(player);
         }
 
-        if (!DateText.TryParse(login.m_LastLoginDatetime, out var last) || AppDateTime.DiffDays(last, now, AppDateTime.DailyResetHours))
-        {
-            login.m_LoginDayNum++;
-            login.m_LoginDayInterval = last == default ? 0 : GameDate(now).DayNumber - GameDate(last).DayNumber;
-            login.m_LoginDayRunning = login.m_LoginDayInterval == 1 ? login.m_LoginDayRunning + 1 : 1;
-            missions.Count(player, eDeed.DAY_PLAYED);
-            SendDaysPacks(player);
-            foreach (var letter in bonuses.LettersOn(login.m_LoginDayNum))
-            {
-                presents.Add(player.ID, $"mesPresent_Letter_{letter.m_GiftID}", letter);
-            }
-
-            requests.AskFromComputers(player);
-        }
+        Refresh(player);
+        login.m_LastLoginDatetime = AppDateTime.GetNowToString();
 
         // On the first day players have enough that is new.
         if (login.m_LoginDayNum > 1 && player.News != news)
@@ -39,9 +26,6 @@ public sealed class GameDay(
             player.News = news;
             player.Data.SetNewsFlag(NewsFlag.Information, true);
         }
-
-        login.m_LastLoginDatetime = DateText.Write(now);
-        Refresh(player);
     }
 
     /// <summary>Everything a client knows of its player, updated to the current time.</summary>
@@ -55,6 +39,7 @@ public sealed class GameDay(
     {
         player.IsSeen();
         ForgetFuture(player);
+        BeginDay(player);
         results.CountOpenBattles(player);
         requests.GiveFromComputers(player);
         newPlayers.ReplaceLostUnits(player);
@@ -71,6 +56,30 @@ public sealed class GameDay(
         presents.Add(player.ID, "mesPresent_Event", events.TakeLeft(player));
         player.Data.SetNewsFlag(NewsFlag.Present, presents.HasAny(player.ID));
         player.Data.SetNewsFlag(NewsFlag.HighTouch, greetings.IsWaiting(player));
+    }
+
+    /// <summary>Whoever plays on past four in the morning is there on the new day, too, without logging in again.</summary>
+    private void BeginDay(Player player)
+    {
+        var login = player.Data.m_T_USER_LOGIN;
+        var now = RecordContext.Now();
+        if (DateText.TryParse(login.m_LastLoginDatetime, out var last) && !AppDateTime.DiffDays(last, now, AppDateTime.DailyResetHours))
+        {
+            return;
+        }
+
+        login.m_LastLoginDatetime = DateText.Write(now);
+        login.m_LoginDayNum++;
+        login.m_LoginDayInterval = last == default ? 0 : GameDate(now).DayNumber - GameDate(last).DayNumber;
+        login.m_LoginDayRunning = login.m_LoginDayInterval == 1 ? login.m_LoginDayRunning + 1 : 1;
+        missions.Count(player, eDeed.DAY_PLAYED);
+        SendDaysPacks(player);
+        foreach (var letter in bonuses.LettersOn(login.m_LoginDayNum))
+        {
+            presents.Add(player.ID, $"mesPresent_Letter_{letter.m_GiftID}", letter);
+        }
+
+        requests.AskFromComputers(player);
     }
 
     /// <summary>

@@ -48,15 +48,17 @@ public class ShopTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(1000, (await client.Call("LoadUser")).Item(ITEM_ID.COIN));
     }
 
-    [Fact]
-    public async Task A_pack_of_days_brings_a_present_each_day_until_it_has_run_out()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_pack_of_days_brings_a_present_each_day_until_it_has_run_out(bool startsAnew)
     {
         using var client = await fixture.NewPlayer();
         await client.Call("Shop", ("mod", "Buy"), ("id", 3), ("num", 1));
         for (var day = 1; day <= 5; day++)
         {
             fixture.Clock.Now = _now.AddDays(day);
-            await client.Login();
+            await (startsAnew ? client.Login() : client.Call("LoadUser"));
         }
 
         var presents = await client.Call("Present", ("mod", "List"), ("tp", 0), ("pg", 0));
