@@ -42,7 +42,7 @@ public static class AppGlobalParam
     /// <summary>Developer overlay: hit collision size.</summary>
     public static bool m_DebughitCollisionSize = true;
 
-    /// <summary>Developer overlay: tap circles.</summary>
+    /// <summary>Developer: units in the test scene can be tapped without a limit.</summary>
     public static bool m_DebugTap = true;
 
     /// <summary>Enables the in-memory developer log.</summary>
@@ -171,7 +171,7 @@ public static class AppGlobalParam
     /// <summary>Developer: kings do not attack.</summary>
     public static bool m_KingAttackStop = false;
 
-    /// <summary>Developer: matchmaking debug.</summary>
+    /// <summary>Developer: matchmaking accepts any open room.</summary>
     public static bool m_DebugMatch = false;
 
     /// <summary>Developer: in battles without other players, the computer plays both sides and the developer watches.</summary>

@@ -3,7 +3,10 @@ namespace Quillmoor.Battle;
 /// <summary>Which unit a healer heals.</summary>
 public sealed partial class Battle_Player
 {
-    /// <summary>Ids of the deck's units that the computer considers worth healing, the best first.</summary>
+    /// <summary>
+    /// Ids of the deck's units, sorted by maximum hit points. The computer only heals the first
+    /// <see cref="AppGlobalParam.m_HealerTargetMax"/>.
+    /// </summary>
     public List<int> m_HealTargetID = [];
 
     /// <summary>The unit that a healer would heal; null if none needs it.</summary>

@@ -8,9 +8,7 @@ namespace Quillmoor.Game;
 /// <content>The figure's current frame: a row for each direction with eight frames, for walking and for attacks.</content>
 public sealed partial class StageUnitView
 {
-    /// <summary>
-    /// Frames before the figure returns to its last direction; without this, units that turn back and forth would flicker.
-    /// </summary>
+    /// <summary>Frames before a direction can be shown again; otherwise units that turn back and forth would flicker.</summary>
     private const int DirectionMemory = 90;
 
     private const float Hundredth = 0.01f;

@@ -10,7 +10,7 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed class StageTouch : Component
 {
-    /// <summary>A unit's sign is larger than the area that has to be tapped.</summary>
+    /// <summary>Taps count up to this much farther from a sign than from a figure.</summary>
     private const float SignSize = 0.4f;
 
     private const float HintInterval = 1;
