@@ -150,7 +150,9 @@ internal sealed partial class FaultWatch : IDisposable
             same.Count() > 1
                 && same.Max(node => _opened[node]) - same.Min(node => _opened[node]) < AMoment
                 && same.All(node => Now - _opened[node] > AMoment));
-        if (twins is not null)
+
+        // The notice of a failed call may come together with one about something else.
+        if (twins is not null && Now > _titleDueUntil)
         {
             Tell($"{twins.Key} is open twice.");
         }
@@ -205,14 +207,17 @@ internal sealed partial class FaultWatch : IDisposable
     {
         player.Data.MemberJsonToArray();
 
-        // They come back while nobody looks.
-        _ = (player.Data.FindHaveItemID(ITEM_ID.STAR), AppManager.UserData.FindHaveItemID(ITEM_ID.STAR));
+        CatchUp(player.Data);
+        CatchUp(AppManager.UserData);
         return typeof(T_USER_DATA).GetFields()
             .Select(part => (part.Name, Here: TextOf(part, AppManager.UserData), AtServer: TextOf(part, player.Data)))
             .Where(part => part.Here != part.AtServer)
             .Select(part => $"{part.Name} isn't what the server has: {part.Here} instead of {part.AtServer}")
             .FirstOrDefault();
     }
+
+    /// <summary>What changes with time alone is only counted when something asks for it.</summary>
+    private static void CatchUp(T_USER_DATA player) => _ = (player.FindHaveItemID(ITEM_ID.STAR), player.m_T_MATCHING.GetRewardDayCount());
 
     private static string TextOf(FieldInfo part, T_USER_DATA player) => JsonOverlay.Write(part.GetValue(player));
 
