@@ -92,10 +92,33 @@ public sealed class ComputerPlayerTests
         Assert.Equal(pos, _battle.Front.m_BattleUnitList[1].m_PutPos);
     }
 
+    /// <summary>Other clients reject a unit that appears far from its king, and would see another battle from then on.</summary>
+    [Fact]
+    public void A_unit_comes_near_the_king_even_if_a_spell_was_chosen_and_the_player_has_cast_it_meanwhile()
+    {
+        GiveDeck(FeatureType.ITEM, FeatureType.ITEM, FeatureType.ITEM, FeatureType.ITEM, FeatureType.ITEM, FeatureType.SHORT_RANGE);
+        var player = _battle.Front;
+        player.AIInit(1);
+        player.m_AILevel = 1;
+        while (player.AISelectedCard is null)
+        {
+            _battle.Tick();
+        }
+
+        player.SetStageUnit(player.AISelectedCard, Vec2.Zero);
+        _battle.CarryOut(3);
+
+        var unit = Assert.Single(player.m_BattleUnitList, unit => !unit.IsKing && !unit.IsSkillUnit);
+        Assert.Equal(player.GetKingPutLimitPos(unit.m_PutPos, _battle.FrontKing.m_Pos), unit.m_PutPos);
+    }
+
     private void GiveDeck(params FeatureType[] features)
     {
         var cards = Enumerable.Range(0, 8).Select(i => TestBattle.Card(row =>
-            (row.m_UnitID, row.m_Feature, row.m_Cost, row.m_MoveSpeed) = (900000 + i, features[i % features.Length], 3, 0)));
+        {
+            (row.m_UnitID, row.m_Feature, row.m_Cost, row.m_MoveSpeed) = (900000 + i, features[i % features.Length], 3, 0);
+            row.m_UnitType = row.m_Feature == FeatureType.ITEM ? UnitType.SKILL : row.m_UnitType;
+        }));
         _battle.Front.m_EntryUnitList.AddRange([TestBattle.Card(1), TestBattle.Card(3), TestBattle.Card(5), .. cards]);
         _battle.Front.SetupDeck();
     }

@@ -54,10 +54,11 @@ public sealed partial class Battle_Player
     {
         var card = m_BattleDeck[task.m_ID];
 
-        // The player may have spent the action power since the decision.
+        // Since the decision, the player may have spent the action power, or played this card, so that another one took its place.
         if (!IsDragDeckUnit && (!IsHuman || m_ActionPower >= card.ParamCalc.m_Cost))
         {
-            SetStageUnit(card, task.m_RefreshPosFlg ? GetKingPutLimitPos(task.m_Pos, GetKingOrPost()) : task.m_Pos);
+            var isNearKing = task.m_RefreshPosFlg || !card.IsSkillUnit;
+            SetStageUnit(card, isNearKing ? GetKingPutLimitPos(task.m_Pos, GetKingOrPost()) : task.m_Pos);
         }
     }
 }
