@@ -68,6 +68,9 @@ internal sealed class CarelessHand(OfflineGame game, UnsteadyServer server)
             case eDeedKind.Sleep:
                 game.Sleep(Number(about));
                 break;
+            case eDeedKind.Opponent when PassingOpponent.CanCome:
+                _ = new PassingOpponent(game, Number(about));
+                break;
             case eDeedKind.Refusal or eDeedKind.Delay or eDeedKind.Loss:
                 server.Next = (kind, kind == eDeedKind.Delay ? Number(about) : 0);
                 break;

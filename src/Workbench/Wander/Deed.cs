@@ -45,6 +45,9 @@ internal enum eDeedKind
     /// <summary>The computer sleeps for some hours.</summary>
     Sleep,
 
+    /// <summary>Another player joins the search for opponents, and leaves after some seconds.</summary>
+    Opponent,
+
     /// <summary>The server refuses the next call.</summary>
     Refusal,
 

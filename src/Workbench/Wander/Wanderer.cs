@@ -60,6 +60,11 @@ internal sealed class Wanderer(OfflineGame game, string player, int seed, Reach 
             return PlayCard() ?? new Deed(rest, eDeedKind.Wait);
         }
 
+        if (PassingOpponent.CanCome && _random.Next(4) > 0)
+        {
+            return new Deed(rest, eDeedKind.Opponent, Number(_random.Next(1, 90)));
+        }
+
         var kind = Pick(Kinds, entry => entry.Weight).Kind;
         return kind switch
         {
