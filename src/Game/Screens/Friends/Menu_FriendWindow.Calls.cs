@@ -59,7 +59,7 @@ public sealed partial class Menu_FriendWindow
     public static void Watch(FRIEND_DATA friend) =>
         Scene_MenuCube.Instance.GoWatch(friend.m_BattleRoom, friend.m_BattleType, friend.m_T_FRIEND.m_ToUserID, "Pop:FriendWindow");
 
-    /// <summary>Asks a friend who has been away for long to come back.</summary>
+    /// <summary>Asks a friend who has been away for a long time to come back.</summary>
     public void CallBack(FRIEND_DATA friend)
     {
         var call = new SERVER_TASK_FRIEND_COMEBACK();

@@ -17,9 +17,8 @@ public sealed partial class Scene_MenuCube
     }
 
     /// <summary>Downloads a recorded battle and shows it, or an error message if that fails.</summary>
-    /// <param name="room">The battle's room.</param>
     /// <param name="entry">A jump to run on return.</param>
-    /// <param name="isOwn">Shows the player's own side near, wherever it was for others.</param>
+    /// <param name="isOwn">Whether to show the battle from the player's own side.</param>
     public void ReplayStart(string room, string entry, bool isOwn)
     {
         AppManager.Audio.PlaySE(eResSE.SE_BATTLE_START);
@@ -28,8 +27,7 @@ public sealed partial class Scene_MenuCube
     }
 
     /// <summary>Watches a battle live.</summary>
-    /// <param name="room">The battle's room.</param>
-    /// <param name="userID">The player to watch, whose side is shown near.</param>
+    /// <param name="userID">The player from whose side the battle is shown.</param>
     /// <param name="entry">A jump to run on return.</param>
     public void GoWatch(string room, eBattleType type, int userID, string entry)
     {

@@ -26,7 +26,6 @@ public sealed partial class Scene_MenuCube
     /// <summary>Creates a capsule that opens above the home's other windows.</summary>
     public Event_Treasure_Capsule PopTreasureCapsuleWindow() => PopupCreate("event_treasure_chest").Get<Event_Treasure_Capsule>();
 
-    /// <summary>Called when the visitor's chest is tapped.</summary>
     public void ClickHisoChest() => PopTreasureCapsuleWindow().PlayOmake();
 
     [Jump("LoginBonus")]

@@ -162,7 +162,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     }
 
     /// <summary>Queues the windows that the player sees after coming home, one after the other.</summary>
-    /// <param name="check">False at the end of the tutorial, when the rest of the game may still have to be fetched.</param>
+    /// <param name="check">False at the end of the tutorial, when the rest of the game may still have to be downloaded.</param>
     public void SetupAfter(bool check)
     {
         if (!check && !AssetBundleSystem.IsComplete())

@@ -7,8 +7,7 @@ public static class LotteryOdds
 {
     /// <summary>Sorted by class, highest first, then by unit and number of copies.</summary>
     /// <param name="held">The possible content of one of the lottery's capsules.</param>
-    /// <param name="remain">Returns how many copies of a unit the player can still use; play-out lotteries only contain units with some
-    /// left.</param>
+    /// <param name="remain">How many copies of a unit the player can still use. Play-out lotteries leave out units without any.</param>
     public static IReadOnlyList<Line> Of(M_GACHA lottery, IEnumerable<M_REWARD_APPLY> held, Func<int, int> remain)
     {
         var prizes = held

@@ -16,8 +16,10 @@ public sealed partial class Scene_LoginTitle
 
     private int _limitedCheck = -1;
 
-    /// <param name="number">1 to 3: the game's pages on external services; 10: the player's own page there; 20: the download before the
-    /// game opens; 30: sharing the game; 40: the credits; others: the news.</param>
+    /// <param name="number">
+    /// 1 to 3: the game's pages on external services; 10: the player's own page there; 20: the download before the game opens; 30: sharing
+    /// the game; 40: the credits; others: the news.
+    /// </param>
     public void Click_Icon(int number)
     {
         switch (number)

@@ -3,7 +3,6 @@ using System.Globalization;
 namespace Quillmoor.Game;
 
 /// <summary>A button in a row of the timeline.</summary>
-/// <param name="m_Enable">Whether it can be pressed.</param>
 /// <param name="m_Label">Key of its caption, if it isn't the default one of its type.</param>
 /// <param name="m_Text">Text below it: the remaining time, or how much of an item the player has.</param>
 public sealed record TIME_LINE_BUTTON(TIME_LINE_BUTTON.eType m_Type, bool m_Enable, string m_Label = "", string m_Text = "")

@@ -59,7 +59,6 @@ public sealed class HomeCube : Component
         ShowFace();
     }
 
-    /// <summary>Starts turning to another face.</summary>
     public void TurnTo(int face)
     {
         var way = face - Current;

@@ -21,7 +21,7 @@ public sealed class Menu_GachaCapsule : Component
     /// <summary>Whether it has stopped rolling.</summary>
     public bool IsLoop => Node.ActiveInTree && m_Animator.State().Name == "rest";
 
-    /// <summary>0 silver, 1 gold, 2 the best.</summary>
+    /// <summary>Returns 0 for silver, 1 for gold, 2 for the best.</summary>
     /// <param name="unit">Null for a capsule without a unit.</param>
     public static int Tier(M_UNIT_PARAM unit) => unit?.m_ClassID switch
     {

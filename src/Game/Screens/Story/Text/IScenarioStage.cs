@@ -38,6 +38,5 @@ public interface IScenarioStage
 
     void StopSE(string name, float fadeTime);
 
-    /// <summary>Preloads a sound.</summary>
     void LoadSound(string name);
 }
