@@ -147,6 +147,21 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_day_that_begins_while_a_story_is_told_is_known_at_home()
+    {
+        OpenHome();
+        Scene_Scenario.SetScenarioEpisode(Scene_Scenario.OwnStory, 1, 1, Scene_Scenario.WholeEpisode, "");
+        Until(() => Scene_Scenario.IsInstance && Scene_Scenario.Instance.IsStepExec);
+        var now = RecordContext.Now;
+        RecordContext.Now = () => now().AddDays(7);
+        AppManager.Instance.ChangeScene(nameof(AppManager.eScene.MenuCube), loadingInfo: false);
+        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
+        Assert.Equal(0, AppManager.UserData.m_T_ARENA_RANK.m_Point);
+        Run(1);
+        Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_LoginBonusContent>());
+    }
+
+    [Fact]
     public void A_home_that_stays_open_for_days_offers_what_has_opened_since()
     {
         OpenHome();

@@ -270,7 +270,10 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         base.OnStart();
         AwaitNews();
         SetPostEffect(false);
-        if (AppManager.GameData.UserData_Dirty)
+
+        // The last time may have been yesterday: a story was told over four in the morning.
+        var known = AppManager.UserData.m_T_USER_LOGIN.m_LastLoginDatetime;
+        if (AppManager.GameData.UserData_Dirty || AppDateTime.IsBlockTypeReset(eBlockType.PERIOD_DAY, known))
         {
             AppManager.UserData.LoadUserData();
             AppManager.GameData.UserData_Dirty = false;
