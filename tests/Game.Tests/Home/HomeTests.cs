@@ -368,7 +368,7 @@ public sealed class HomeTests : OfflineGameTests
         while (isOpen())
         {
             PressBack();
-            Assert.False(AppManager.Instance.IsFade());
+            Assert.Null(_game.World.FindFirst<Menu_MessagePopup>());
             Run(0.2);
         }
 
@@ -388,7 +388,7 @@ public sealed class HomeTests : OfflineGameTests
         while ((rewards = _game.World.FindFirst<Battle_ResultRewardWindow>()) is null)
         {
             PressBack();
-            Assert.False(AppManager.Instance.IsFade());
+            Assert.Null(_game.World.FindFirst<Menu_MessagePopup>());
         }
 
         Run(2);
@@ -396,7 +396,19 @@ public sealed class HomeTests : OfflineGameTests
         while (rewards.IsAlive())
         {
             PressBack();
-            Assert.False(AppManager.Instance.IsFade());
+            Assert.Null(_game.World.FindFirst<Menu_MessagePopup>());
+        }
+    }
+
+    [Fact]
+    public void A_player_in_a_hurry_is_asked_for_the_title_only_when_the_home_rests()
+    {
+        OpenHome();
+        Home.Queue_GoJump("Tab:SHOP/Pop:ShopCoin");
+        while (_game.World.FindFirst<Menu_ShopListWindow>() is null)
+        {
+            PressBack();
+            Assert.Null(_game.World.FindFirst<Menu_MessagePopup>());
         }
     }
 
