@@ -205,12 +205,18 @@ internal sealed partial class FaultWatch : IDisposable
 
     private static string FindOldState(Player player)
     {
-        player.Data.MemberJsonToArray();
+        var (here, atServer) = (AppManager.UserData, player.Data);
+        atServer.MemberJsonToArray();
+        CatchUp(here);
+        CatchUp(atServer);
+        if (atServer.GetHaveItemNum(ITEM_ID.STAR) >= M_ITEM_DICT.Instance.Find(ITEM_ID.STAR).m_TypeValue)
+        {
+            // Nothing is waited for then, and the time only says when the last star was counted.
+            atServer.FindHaveItemID(ITEM_ID.STAR).m_ExpireDatetime = here.FindHaveItemID(ITEM_ID.STAR)?.m_ExpireDatetime;
+        }
 
-        CatchUp(player.Data);
-        CatchUp(AppManager.UserData);
         return typeof(T_USER_DATA).GetFields()
-            .Select(part => (part.Name, Here: TextOf(part, AppManager.UserData), AtServer: TextOf(part, player.Data)))
+            .Select(part => (part.Name, Here: TextOf(part, here), AtServer: TextOf(part, atServer)))
             .Where(part => part.Here != part.AtServer)
             .Select(part => $"{part.Name} isn't what the server has: {part.Here} instead of {part.AtServer}")
             .FirstOrDefault();
