@@ -73,21 +73,30 @@ public sealed class CompetitionsTests : OfflineGameTests
         Home.GetPopupNode().GetBelow<Menu_GameCompetitions_information_window>().ClickClose();
         Run(1);
 
-        window.Node.AllBelow<Menu_RecommendedContent>().First(row => row.Node.ActiveInTree && !row.m_Key.Active).ClickEntry();
-        Run(1);
-        _game.Tap("Btn_Enter");
-        Run(1);
-        _game.Tap("Btn_Yes");
-        Run(1);
-        Assert.True(window.m_TournamentsInfo.ActiveInTree);
-
-        _game.Tap("Btn_Info");
-        Run(1);
-        _game.Tap("Btn_Leave");
-        Run(1);
+        EnterOpenOne(window);
+        AskToLeave();
         _game.Tap("Btn_Yes");
         Run(1);
         Assert.False(window.m_TournamentsInfo.ActiveInTree);
+    }
+
+    [Fact]
+    public void A_competition_that_ends_before_the_player_has_left_it_shows_its_result()
+    {
+        _game.ComeBackLater(24);
+        var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
+        Collect();
+        _game.Tap("Tab_Find");
+        Run(1);
+        EnterOpenOne(window);
+        AskToLeave();
+        var now = RecordContext.Now;
+        RecordContext.Now = () => now().AddDays(2);
+        Run(1);
+        _game.Tap("Btn_Yes");
+        Run(1);
+        Assert.Null(Home.GetPopupNode().GetBelow<Menu_GameCompetitions_information_window>());
+        Assert.True(window.m_ResultInfo.ActiveInTree);
     }
 
     [Theory]
@@ -135,6 +144,25 @@ public sealed class CompetitionsTests : OfflineGameTests
         Run(2);
         Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_GameCompetitions_window>());
         Assert.Equal(0, AppPlayerPrefs.TournamentID);
+    }
+
+    private void EnterOpenOne(Menu_GameCompetitions_window window)
+    {
+        window.Node.AllBelow<Menu_RecommendedContent>().First(row => row.Node.ActiveInTree && !row.m_Key.Active).ClickEntry();
+        Run(1);
+        _game.Tap("Btn_Enter");
+        Run(1);
+        _game.Tap("Btn_Yes");
+        Run(1);
+        Assert.True(window.m_TournamentsInfo.ActiveInTree);
+    }
+
+    private void AskToLeave()
+    {
+        _game.Tap("Btn_Info");
+        Run(1);
+        _game.Tap("Btn_Leave");
+        Run(1);
     }
 
     private void Collect()

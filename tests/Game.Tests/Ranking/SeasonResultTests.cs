@@ -78,12 +78,28 @@ public sealed class SeasonResultTests : OfflineGameTests
         Assert.True(Home.IsMenuTab(Scene_MenuCube.eMenu.BATTLE));
     }
 
-    [Fact]
-    public void A_season_that_ends_before_the_player_looks_at_the_ranking_is_told_of_there()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_season_that_ends_before_the_player_looks_at_the_ranking_is_told_of_there(bool isOpen)
     {
         OpenHome();
+        if (isOpen)
+        {
+            Home.ClickRanking();
+            Run(1);
+        }
+
         _game.ComeBackLater(hours: 24 * 7);
-        Home.ClickRanking();
+        if (isOpen)
+        {
+            _game.Tap("Btn_Type");
+        }
+        else
+        {
+            Home.ClickRanking();
+        }
+
         Until(() => Result is not null);
         Run(8);
         Result.ClickTap();
@@ -94,6 +110,18 @@ public sealed class SeasonResultTests : OfflineGameTests
         var ranking = Home.GetPopupNode().GetBelow<Menu_RankingWindow>();
         Assert.Contains(ranking.m_List.Node.AllBelow<Menu_RankingContent>(), row => row.Node.ActiveInTree);
         Assert.Equal("6th", ranking.m_ResultText.Text);
+    }
+
+    [Fact]
+    public void A_home_that_stays_open_over_a_seasons_end_counts_down_to_the_next()
+    {
+        OpenHome();
+        var remaining = _game.World.FindFirst<Menu_BattleSeasonText>().m_SeasonText;
+        Assert.Equal("4d left", remaining.Text);
+        var now = RecordContext.Now;
+        RecordContext.Now = () => now().AddDays(5);
+        Run(5);
+        Assert.Equal("6d left", remaining.Text);
     }
 
     [Fact]

@@ -49,11 +49,18 @@ public sealed class Menu_GameCompetitions_information_window : Menu_PopupWindowB
         wish.SetupSecession();
         Ask(wish, answer =>
         {
-            if (!IsRefused(answer))
+            if (IsRefused(answer))
+            {
+                return;
+            }
+
+            // Nobody can leave a competition that has ended in the meantime: the parent shows its result.
+            if (answer.m_CompetitionsData.m_Competitions.m_CompetitionsID <= 0)
             {
                 (_parent as Menu_GameCompetitions_window)?.GoToCreateWindow();
-                ClickClose();
             }
+
+            ClickClose();
         });
     });
 

@@ -148,8 +148,9 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
     {
         if (answer.m_RankingRewardFlag != (int)eRankingRewardFlag.GaveReward)
         {
-            // The result may be from an earlier season, so the list is requested again for the player's current standing.
+            // The result may be from an earlier season, so the list is requested again for the player's current standing and rank.
             ShowResult(answer);
+            _rankID = 0;
             Request();
             return;
         }

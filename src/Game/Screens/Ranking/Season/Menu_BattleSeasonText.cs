@@ -6,6 +6,9 @@ namespace Quillmoor.Game;
 /// <summary>Counts down to the end of the arena season. The two lowest ranks have no seasons.</summary>
 public sealed class Menu_BattleSeasonText : Component
 {
+    /// <summary>Seconds after a season's end until the next one is asked for, as the server's clock may be a little behind.</summary>
+    private const float BetweenSeasons = 2;
+
     public Label m_SeasonText;
 
     private readonly DateTime_Remain _remain = new();
@@ -14,19 +17,31 @@ public sealed class Menu_BattleSeasonText : Component
     protected override void OnStart()
     {
         m_SeasonText.Text = "";
+        Request();
+    }
+
+    protected override void OnStep()
+    {
+        if (!_isKnown)
+        {
+            return;
+        }
+
+        _remain.Update();
+        if (_remain.m_TimeEnd)
+        {
+            _isKnown = false;
+            After(BetweenSeasons, Request);
+        }
+    }
+
+    private void Request()
+    {
         if (AppManager.UserData.m_UserID > 0 && AppManager.UserData.m_T_ARENA_RANK.m_RankID >= T_ARENA_RANK.FirstRankedID)
         {
             var call = new SERVER_TASK_SEASON_TEXT();
             call.RequestData();
             AppManager.Server.Ask(this, call, Begin);
-        }
-    }
-
-    protected override void OnStep()
-    {
-        if (_isKnown)
-        {
-            _remain.Update();
         }
     }
 
