@@ -83,11 +83,16 @@ public sealed class StoryFaceTests : OfflineGameTests
         var pages = Scene_Scenario.Instance.m_EventWindow;
         while (!pages.closeBtn.Active)
         {
-            _game.Tap("nextBtn");
             Run(0.5);
+            _game.Tap("nextBtn");
+            Run(0.1);
         }
 
+        // A double tap on the way on doesn't lead out.
         Assert.False(pages.nextBtn.Active);
+        _game.Tap("closeBtn");
+        Run(1);
+        Assert.True(pages.IsAlive() && !pages.IsScenarioEnd());
         _game.Tap("closeBtn");
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
     }

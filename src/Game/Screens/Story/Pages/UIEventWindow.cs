@@ -11,6 +11,9 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed partial class UIEventWindow : Component, IScenarioStage
 {
+    /// <summary>Seconds before the close button reacts: a double tap on the next button, which it replaces, would end the story.</summary>
+    private const float DoubleTapTime = 0.4f;
+
     /// <summary>Its opacity applies to the whole window.</summary>
     public Group basePanel;
 
@@ -38,6 +41,7 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
     private bool _isPrevMode;
     private eButton _pressedButtons;
     private float _alpha;
+    private float _pageTime;
 
     /// <summary>The buttons pressed while a page was shown.</summary>
     [Flags]
@@ -67,8 +71,11 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
     /// <summary>Ends the last page.</summary>
     public void OnClickClose()
     {
-        textFX.Stop();
-        _pressedButtons |= eButton.Next;
+        if (Time.Now - _pageTime > DoubleTapTime)
+        {
+            textFX.Stop();
+            _pressedButtons |= eButton.Next;
+        }
     }
 
     /// <summary>Leaves the story.</summary>
@@ -134,6 +141,7 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
     private IEnumerator PlayPage(M_STORY_SCENARIO page)
     {
         _pressedButtons = eButton.None;
+        _pageTime = Time.Now;
         (disableSkip, waitForClick) = (false, true);
         ChangeBGScale(1, ZoomBack);
         ShowPageNumber();
