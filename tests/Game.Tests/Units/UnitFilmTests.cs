@@ -67,6 +67,11 @@ public sealed class UnitFilmTests : OfflineGameTests
         window.m_SkillFilm.ClickVideoPlay();
         Assert.True(window.m_SkillFilm.m_SkillVideo.Active);
 
+        // The back key closes the film, not the page behind it.
+        PressBack();
+        Assert.False(window.m_SkillFilm.m_SkillVideo.Active);
+        Assert.True(window.IsOpenEnd());
+
         // When the page is opened again, it shows the film's first picture.
         window = Home.PopProfileUnit(new T_UNIT_DATA { m_UnitID = boar, m_ClassID = 2 });
         Assert.InRange(window.m_SkillFilm.m_SkillPic.Sprite.Texture.Pixels[0], 0, 20);
