@@ -21,8 +21,10 @@ internal static class Beginning
     {
         AssetReader.KeepsAll = true;
 
-        // A test without a home folder must not use the player's.
-        Folders.Home = Path.Combine(Path.GetTempPath(), "quillmoor-without-home");
+        // A test without a home folder must not use the player's, nor that of tests in another process.
+        var home = Directory.CreateTempSubdirectory("quillmoor-");
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => home.Delete(recursive: true);
+        Folders.Home = home.FullName;
         SideBySide.BeforeTest = PutBack;
     }
 
