@@ -12,14 +12,12 @@ public sealed class ApiRequest
     private readonly AppCrypt _crypt;
     private int _keyFrame;
 
-    /// <param name="id">The ID of a request that may have reached the server before; otherwise null.</param>
-    public ApiRequest(
-        string api, IEnumerable<KeyValuePair<string, string>> parameters, T_USER_DATA user, AppCrypt crypt, string id = null)
+    /// <param name="parameters">See <see cref="Parameters"/>.</param>
+    public ApiRequest(OrderedDictionary<string, string> parameters, AppCrypt crypt)
     {
         _crypt = crypt;
-        var all = Parameters(api, parameters, user, id);
-        _digestText = RequestBody.DigestText(all);
-        _form = [new(AppConfigParam.PACKAGE, crypt.EncryptPsw(RequestBody.Write(all)))];
+        _digestText = RequestBody.DigestText(parameters);
+        _form = [new(AppConfigParam.PACKAGE, crypt.EncryptPsw(RequestBody.Write(parameters)))];
     }
 
     public static string Address => AppConfig.cServerHost + "quilm_switch.php";
@@ -28,8 +26,9 @@ public sealed class ApiRequest
         Guid.NewGuid().ToString() + Time.Real.ToString(CultureInfo.InvariantCulture) + Address + "request");
 
     /// <summary>Everything the server receives: the call's own parameters, its name and the player.</summary>
+    /// <param name="id">The ID of a request that may have reached the server before; otherwise null.</param>
     public static OrderedDictionary<string, string> Parameters(
-        string api, IEnumerable<KeyValuePair<string, string>> parameters, T_USER_DATA user, string id) => new(parameters)
+        string api, IEnumerable<KeyValuePair<string, string>> parameters, T_USER_DATA user, string id = null) => new(parameters)
         {
             [AppConfigParam.API_SWITCH] = api,
             [AppConfigParam.VIEWER_ID] = user.m_UserID.ToString(CultureInfo.InvariantCulture),

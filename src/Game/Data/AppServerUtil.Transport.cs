@@ -34,10 +34,11 @@ public sealed partial class AppServerUtil
     private IEnumerator CallPostApi(
         int attempts, string api, KeyValuePair<string, string>[] parameters, string id, Action<RESPONSE_STATUS, string> completion)
     {
+        // A restart logs the player out, perhaps before the call is sent.
+        var call = ApiRequest.Parameters(api, parameters, User, id);
         yield return Wait.While(() => _semaphore > 0);
         if (Rules is not null)
         {
-            var call = ApiRequest.Parameters(api, parameters, User, id);
             ServerAnswer answer;
             while ((answer = Rules(call)) is null)
             {
@@ -51,7 +52,7 @@ public sealed partial class AppServerUtil
         }
 
         var crypt = new AppCrypt(Deployment.Current.Keys);
-        yield return CallApi(new ApiRequest(api, parameters, User, crypt, id), crypt, attempts, completion);
+        yield return CallApi(new ApiRequest(call, crypt), crypt, attempts, completion);
     }
 
     /// <param name="attempts">0 for a call that is sent once without waiting for an answer.</param>

@@ -153,6 +153,34 @@ public sealed class ServerQueueTests : IDisposable
         Assert.True(AppManager.Server.IsIdle);
     }
 
+    [Fact]
+    public void A_call_is_sent_for_the_player_who_made_it_though_a_restart_comes_first()
+    {
+        var end = new TaskCompletionSource();
+        _web.Answer = async context =>
+        {
+            await end.Task;
+            await context.Response.WriteAsync(Answer(0));
+        };
+        new Call { m_MaskOn = false }.Request();
+        _game.Until(() => _web.Asked.Count == 1);
+        AppManager.Server.Reset();
+        var players = new List<string>();
+        AppManager.Server.Rules = parameters =>
+        {
+            players.Add(parameters[AppConfigParam.VIEWER_ID]);
+            return new ServerAnswer(new RESPONSE_STATUS(), "[1]");
+        };
+        AppManager.UserData.m_UserID = 7;
+        var call = new Call();
+        call.Request();
+        _game.Until(() => call.State == AppServerTask.eState.REQ);
+        AppManager.UserData.m_UserID = 0;
+        end.SetResult();
+        _game.Until(() => call.IsStateOK);
+        Assert.Equal(["7"], players);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -191,7 +219,7 @@ public sealed class ServerQueueTests : IDisposable
     [Fact]
     public void Every_attempt_has_its_own_key()
     {
-        var request = new ApiRequest("Test", [], AppManager.UserData, new AppCrypt(Deployment.Current.Keys));
+        var request = new ApiRequest(ApiRequest.Parameters("Test", [], AppManager.UserData), new AppCrypt(Deployment.Current.Keys));
         Assert.Equal(3, Enumerable.Range(0, 3).Select(_ => request.Send().OneTimeKey).Distinct().Count());
     }
 
