@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quillmoor.Engine;
 
 namespace Quillmoor.Game.Tests;
@@ -29,6 +30,27 @@ public sealed class NewPlayerTests : OfflineGameTests
 
         Run(1);
         Assert.True(popup.m_Input_NikeName.IsEditing);
+    }
+
+    /// <summary>Both buttons to agree are in the same place.</summary>
+    [Fact]
+    public void Nobody_agrees_to_the_second_page_by_quick_taps_on_the_first()
+    {
+        var popup = Util.Create<Login_RegistPopup>(AppManager.GetPopupNode);
+        Run(1);
+        _game.Tap("Btn_NewGame");
+        Run(1);
+        var place = OnScreen(popup.Node.FindDeep("Btn_Terms_Yes").Position.AsVector2());
+        for (var tap = 0; tap < 4; tap++)
+        {
+            Drag(place);
+            Run(0.2);
+        }
+
+        Assert.Equal((int)Login_RegistPopup.eGroup.Agreement_02, popup.m_Pages.Current);
+        Run(1);
+        _game.Tap("Btn_Privacy_Yes");
+        Assert.Equal((int)Login_RegistPopup.eGroup.REGIST, popup.m_Pages.Current);
     }
 
     [Fact]

@@ -11,9 +11,6 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed partial class UIEventWindow : Component, IScenarioStage
 {
-    /// <summary>Seconds before the close button reacts: a double tap on the next button, which it replaces, would end the story.</summary>
-    private const float DoubleTapTime = 0.4f;
-
     /// <summary>Its opacity applies to the whole window.</summary>
     public Group basePanel;
 
@@ -71,7 +68,8 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
     /// <summary>Ends the last page.</summary>
     public void OnClickClose()
     {
-        if (Time.Now - _pageTime > DoubleTapTime)
+        // A double tap on the next button, which this one replaces, would end the story.
+        if (Time.Now - _pageTime > AppInput.DoubleTapTime)
         {
             textFX.Stop();
             _pressedButtons |= eButton.Next;
