@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Numerics;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -80,6 +81,24 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
 
         Page.ClickYoutubeLink();
         Assert.True(Page.m_Btn_YoutubeLink.Get<Picture>().TakesTaps);
+    }
+
+    /// <summary>Before the browser opens, and after it has answered, only the service is awaited.</summary>
+    [Theory]
+    [InlineData(Menu_Profile_User_SNS_Setting.eType.Twitter)]
+    [InlineData(Menu_Profile_User_SNS_Setting.eType.Youtube)]
+    public void An_account_is_linked_once_however_often_the_button_is_tapped(Menu_Profile_User_SNS_Setting.eType type)
+    {
+        OpenPanel(type);
+        var place = OnScreen(Page.m_SNSWindow.objActive.Node.Position.AsVector2());
+        Until(() =>
+        {
+            Drag(place);
+            return Accounts.m_URL_Twitter.Length + Accounts.m_URL_Youtube.Length > 0;
+        });
+        Run(1);
+        Assert.Equal(1, _service.Questions);
+        Assert.Single(AppManager.GetPopupNode.AllBelow<Menu_MessagePopup>());
     }
 
     [Theory]

@@ -22,7 +22,7 @@ public sealed class GamesAccount : IGamesService
             return;
         }
 
-        AppManager.Instance.Run(SignIn(asks, callback));
+        AppManager.Instance.RunMasked(SignIn(asks, callback));
     }
 
     public void SignOut()

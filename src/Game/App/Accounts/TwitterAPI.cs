@@ -41,7 +41,7 @@ public sealed class TwitterAPI : Component
     public void Login(Action<bool> then)
     {
         Logout();
-        Run(SignIn(then));
+        AppManager.Instance.RunMasked(SignIn(then));
     }
 
     public void Logout() => (_access, ScreenName, Id) = (null, "", "");

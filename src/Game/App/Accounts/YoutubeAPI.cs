@@ -15,7 +15,7 @@ public sealed class YoutubeAPI : IDisposable
     /// <summary>Always calls exactly one of the callbacks, even when the player cancels.</summary>
     /// <param name="success">Receives the channel's ID.</param>
     public void OnSignIn(Action<string> success, Action error) =>
-        AppManager.Instance.Run(GetYoutubeMyChannels(success, error));
+        AppManager.Instance.RunMasked(GetYoutubeMyChannels(success, error));
 
     public void Dispose() => _signIn.Dispose();
 

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using Quillmoor.Engine;
 using Quillmoor.Records;
@@ -66,6 +67,19 @@ public sealed partial class AppManager
     {
         _maskHolders.Add(holder);
         m_ClickMask.Active = true;
+    }
+
+    /// <summary>Blocks taps in the same way until a routine has ended, even by an error.</summary>
+    public void RunMasked(IEnumerator steps)
+    {
+        Run(Steps());
+
+        IEnumerator Steps()
+        {
+            PushClickMask(this);
+            yield return Run(steps);
+            PopClickMask(this);
+        }
     }
 
     public void PopClickMask(Component holder)
