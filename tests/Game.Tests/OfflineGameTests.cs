@@ -74,6 +74,13 @@ public abstract class OfflineGameTests : IDisposable
         pointer.WasPressed = false;
     }
 
+    /// <summary>Moves the pressed finger at once.</summary>
+    protected void Pull(Vector2 place)
+    {
+        Devices.Pointer.Position = place;
+        _game.Frames(2);
+    }
+
     /// <summary>Moves a finger along positions on the screen; a single one is a tap.</summary>
     protected void Drag(params Vector2[] way) => DragWithin(5, way);
 
@@ -91,6 +98,12 @@ public abstract class OfflineGameTests : IDisposable
             }
         }
 
+        Release();
+    }
+
+    protected void Release()
+    {
+        var pointer = Devices.Pointer;
         (pointer.IsDown, pointer.WasReleased) = (false, true);
         _game.Frames(1);
         pointer.WasReleased = false;

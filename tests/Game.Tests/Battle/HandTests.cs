@@ -94,6 +94,20 @@ public sealed class HandTests : OfflineGameTests
         Assert.False(touch.m_KingDrag.m_Guides.Active);
     }
 
+    /// <summary>They would lie over the winners and the result.</summary>
+    [Fact]
+    public void The_end_of_the_match_closes_the_stamps_for_good()
+    {
+        Scene.m_Controls.OpenChatWindow();
+        _game.Frames(30);
+        Assert.NotNull(Scene.m_Node_Chat.GetBelow<Battle_StampPopup>());
+
+        Scene.Context.SetResultWinner(eFieldSide.FRONT);
+        _game.Frames(30);
+        Scene.m_Controls.OpenChatWindow();
+        Assert.Null(Scene.m_Node_Chat.GetBelow<Battle_StampPopup>());
+    }
+
     [Fact]
     public void A_played_unit_is_seen_on_the_field_when_it_has_flown_there()
     {
@@ -250,6 +264,31 @@ public sealed class HandTests : OfflineGameTests
         _game.Frames(30);
         Assert.False(Scene.m_SimpleSyncManager.IsPaused());
         Assert.Equal(Scene_Battle.eState.MAIN, Scene.m_State);
+    }
+
+    [Theory]
+    [InlineData("card")]
+    [InlineData("king")]
+    [InlineData("unit")]
+    public void What_the_finger_holds_when_the_back_key_pauses_the_battle_isnt_played_behind_the_question(string held)
+    {
+        var (card, king) = (Player.m_BattleDeck[2], Player.GetKing());
+        var unit = Player.CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(10), new Vec2(0, -1));
+        var place = king.m_Pos;
+        Until(unit.IsExecTap);
+        var sign = OnScreen(Scene.ToInterface(TapSign.PlaceOf(unit)));
+        Press(held == "card" ? CardAt(2) : held == "king" ? OnField(place) : sign);
+        Pull(held == "unit" ? sign : OnField(BeforeTheKing));
+
+        AppManager.Instance.SetAndroidBackEnable(true);
+        PressBack();
+        _game.Frames(30);
+        Release();
+        PressBack();
+        _game.Frames(60);
+
+        Assert.False(Scene.m_SimpleSyncManager.IsPaused());
+        Assert.Equal((card, place, 0), (Player.m_BattleDeck[2], king.m_Pos, unit.m_TapCount));
     }
 
     [Theory]

@@ -54,6 +54,9 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
     /// <summary>Shows a message and pauses the battle until the player closes it, in whatever way.</summary>
     public Menu_MessagePopup HoldForMessage(Menu_MessagePopup.eMode mode, string text, Action callback)
     {
+        // What the pointer holds would be played behind the message.
+        m_CardDrag.Cancel();
+        m_StageTouch.Cancel();
         var message = AppManager.Instance.PopupMessage(mode, M_MESSAGE_MULTI_DICT.GetText(text), callback).Get<Menu_MessagePopup>();
         Hold(message);
         return message;

@@ -35,7 +35,7 @@ public sealed class BattleControls : Component
 
     public void OpenChatWindow()
     {
-        if (!Scene.Context.IsSerifExec && Scene.m_Node_Chat.Find(nameof(Battle_StampPopup)) is null)
+        if (!Scene.Context.IsSerifExec && !Scene.Context.EndOfTheMatch && Scene.m_Node_Chat.Find(nameof(Battle_StampPopup)) is null)
         {
             AppManager.Audio.PlaySE(eResSE.SE_CLICK);
             Scene.PopupWindow(nameof(Battle_StampPopup), Scene.m_Node_Chat).Name = nameof(Battle_StampPopup);
@@ -61,14 +61,10 @@ public sealed class BattleControls : Component
             : Scene.IsWatchGame ? "mesBattle_Watch_Exit2"
             : Scene.Plan.BattleType == eBattleType.STORY ? "mesBattle_Cancel_200"
             : "mesBattle_Cancel_100";
-        _question = AppManager.Instance
-            .PopupMessage(Menu_MessagePopup.eMode.OK_CANCEL, M_MESSAGE_MULTI_DICT.GetText(question), Scene.End)
-            .Get<Menu_MessagePopup>();
-        if (!Scene.IsWatchGame)
-        {
-            Scene.Hold(_question);
-        }
-
+        const Menu_MessagePopup.eMode mode = Menu_MessagePopup.eMode.OK_CANCEL;
+        _question = Scene.IsWatchGame
+            ? AppManager.Instance.PopupMessage(mode, M_MESSAGE_MULTI_DICT.GetText(question), Scene.End).Get<Menu_MessagePopup>()
+            : Scene.HoldForMessage(mode, question, Scene.End);
         if (!Scene.IsWatchGame && !Scene.IsReplay)
         {
             _question.WarnOfGivingUp();

@@ -79,6 +79,13 @@ public sealed class StageTouch : Component
         UnitsUnderFinger().ForEach(static unit => unit.TapExec());
     }
 
+    /// <summary>Ends a tap or drag without any effect.</summary>
+    public void Cancel()
+    {
+        LetGo();
+        m_KingDrag.Cancel();
+    }
+
     protected override void OnStep()
     {
         _tapErrorTime = MathF.Max(_tapErrorTime - Time.Delta, 0);
@@ -93,11 +100,7 @@ public sealed class StageTouch : Component
     }
 
     /// <summary>Minimising the window cancels the tap or drag.</summary>
-    protected override void OnPause(bool paused)
-    {
-        LetGo();
-        m_KingDrag.Cancel();
-    }
+    protected override void OnPause(bool paused) => Cancel();
 
     private void LetGo()
     {
