@@ -94,6 +94,19 @@ public sealed class HandTests : OfflineGameTests
         Assert.False(touch.m_KingDrag.m_Guides.Active);
     }
 
+    [Fact]
+    public void A_held_card_stays_in_the_hand_when_a_character_begins_to_speak()
+    {
+        var card = Player.m_BattleDeck[2];
+        Press(CardAt(2));
+        Pull(OnField(BeforeTheKing));
+        Scene.Context.IsSerifExec = true;
+        _game.Frames(2);
+        Release();
+
+        Assert.Equal(card, Player.m_BattleDeck[2]);
+    }
+
     /// <summary>They would lie over the winners and the result.</summary>
     [Fact]
     public void The_end_of_the_match_closes_the_stamps_for_good()

@@ -84,7 +84,7 @@ public sealed class CardDrag : Component
             return;
         }
 
-        if (!_card.IsInHand || !Scene_Battle.Instance.Context.IsBattle)
+        if (!_card.IsInHand || !Scene_Battle.Instance.IsHandFree)
         {
             Cancel();
         }
