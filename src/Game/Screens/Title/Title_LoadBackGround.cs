@@ -42,7 +42,8 @@ public sealed class Title_LoadBackGround : Component
         Hide();
         if (_unitProfileBoot is null)
         {
-            AppManager.Server.Ask(this, new M_UNIT_BOOT_LIST(), list =>
+            // The download doesn't need them, so nobody has to wait for them or hear that they can't come.
+            AppManager.Server.Ask(this, new M_UNIT_BOOT_LIST { m_MaskOn = false }, list =>
             {
                 AppManager.Server.NetwarkCheckTimeCall(1);
                 _unitProfileBoot = list;

@@ -1,0 +1,32 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>The title while the game's data is downloaded.</summary>
+public sealed class DownloadTests : OfflineGameTests
+{
+    [Fact]
+    public void The_game_begins_though_the_units_that_pass_the_time_dont_come()
+    {
+        OpenHome();
+        AppManager.Instance.ReStart();
+        Until(() => Scene_LoginTitle.IsInstance && Scene_LoginTitle.Instance.m_Btn_Nodes[0].ActiveInTree);
+        var (server, lost) = (AppManager.Server.Rules, 0);
+        AppManager.Server.Rules = call =>
+        {
+            if (!call.Values.Contains("M_UNIT_BOOT"))
+            {
+                return server(call);
+            }
+
+            lost++;
+            return new ServerAnswer(new RESPONSE_STATUS { statusCode = -1, DateTime = "" }, "");
+        };
+        Scene_LoginTitle.Instance.TapStart();
+        Until(AppManager.Instance.IsPopupMessage);
+        Run(1);
+        _game.Tap("Btn_OK_Page");
+        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
+        Assert.NotEqual(0, lost);
+    }
+}
