@@ -171,6 +171,23 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
     }
 
     [Fact]
+    public void Taps_go_on_while_a_games_service_recognises_the_player()
+    {
+        OpenHome();
+        Assert.True(IsKnownAfterStart());
+
+        var isMasked = false;
+        AppManager.SocialServices.Service = new GamesAccount();
+        AppManager.SocialServices.Login(isForceLogin: false, null);
+        Until(() =>
+        {
+            isMasked |= AppManager.Instance.IsClickMask();
+            return AppManager.SocialServices.IsLoggedProcessEnd;
+        });
+        Assert.Equal((true, false), (AppManager.SocialServices.LoggedIn, isMasked));
+    }
+
+    [Fact]
     public void An_access_that_was_given_before_can_be_tried()
     {
         OpenHome();

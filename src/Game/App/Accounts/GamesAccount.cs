@@ -22,7 +22,14 @@ public sealed class GamesAccount : IGamesService
             return;
         }
 
-        AppManager.Instance.RunMasked(SignIn(asks, callback));
+        if (asks)
+        {
+            AppManager.Instance.RunMasked(SignIn(asks, callback));
+        }
+        else
+        {
+            AppManager.Instance.Run(SignIn(asks, callback));
+        }
     }
 
     public void SignOut()
