@@ -89,7 +89,8 @@ public static class Program
         }
         catch (Exception error) when (error is InvalidOperationException or IOException or JsonException)
         {
-            Log.Error("The game can't start", error);
+            // Info goes only to the log's file: the terminal shows the text for players.
+            Log.Info($"The game can't start: {error}");
             if (Folders.FreeSpace < FullDisk)
             {
                 Tell($"ディスクの空きがありません。{Folders.Home} に何も保存できません。", $"The disk is full: nothing can be kept in {Folders.Home}.");
@@ -103,7 +104,7 @@ public static class Program
         }
         catch (NotSupportedException error)
         {
-            Log.Error("Nothing can be drawn", error);
+            Log.Info($"Nothing can be drawn: {error}");
             Tell("グラフィックドライバーが古すぎます。OpenGL 3.3に対応したものが必要です。", "The graphics driver is too old: the game needs one with OpenGL 3.3.");
             return 1;
         }
