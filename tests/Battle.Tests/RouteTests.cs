@@ -14,7 +14,7 @@ public sealed class RouteTests
         Assert.Equal(blocked, _wall.Blocks(new Vec2(x1, y1), new Vec2(x2, y2)));
 
     [Fact]
-    public void A_broad_body_needs_more_room() => Assert.True(_wall.Blocks(new Vec2(-1.2f, -2), new Vec2(-1.2f, 2), 0.3f));
+    public void A_wide_unit_needs_more_space() => Assert.True(_wall.Blocks(new Vec2(-1.2f, -2), new Vec2(-1.2f, 2), 0.3f));
 
     [Fact]
     public void The_way_leads_round_the_wall()
@@ -26,6 +26,6 @@ public sealed class RouteTests
     }
 
     [Fact]
-    public void Without_any_point_in_sight_one_stays() =>
+    public void Without_visible_points_a_unit_stays() =>
         Assert.Equal(new Vec2(0, -2), new RouteGraph([], _wall).GetNextPointPostion(new Vec2(0, -2), new Vec2(0, 2), 0.1f));
 }

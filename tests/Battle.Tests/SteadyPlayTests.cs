@@ -21,7 +21,7 @@ public sealed class SteadyPlayTests
         var lockstep = Start(battle);
         Run(lockstep, 250);
 
-        Assert.True(ComesToAllocateNothing(() => Run(lockstep, 100)));
+        Assert.True(StopsAllocating(() => Run(lockstep, 100)));
     }
 
     [Fact]
@@ -53,7 +53,7 @@ public sealed class SteadyPlayTests
         var lockstep = Start(battle);
         Run(lockstep, 250);
 
-        Assert.True(ComesToAllocateNothing(() => Run(lockstep, 100)));
+        Assert.True(StopsAllocating(() => Run(lockstep, 100)));
         Assert.True(battle.Front.m_BattleUnitList[^1].m_StateContinuationSpeedDown.m_ExecFlag);
     }
 
@@ -78,12 +78,12 @@ public sealed class SteadyPlayTests
         var hitPoints = battle.Back.m_BattleUnitList.Sum(unit => unit.m_HpNow);
 
         // Lists may still grow occasionally; without a leak there is eventually a run without allocations.
-        Assert.True(ComesToAllocateNothing(() => Run(lockstep, 300)));
+        Assert.True(StopsAllocating(() => Run(lockstep, 300)));
         Assert.True(battle.Back.m_BattleUnitList.Sum(unit => unit.m_HpNow) < hitPoints);
     }
 
     /// <summary>On a busy machine the compiler may allocate meanwhile, so the work is repeated a few times.</summary>
-    private static bool ComesToAllocateNothing(Action work) => Enumerable.Range(0, 10).Any(_ => Allocated(work) == 0);
+    private static bool StopsAllocating(Action work) => Enumerable.Range(0, 10).Any(_ => Allocated(work) == 0);
 
     private static long Allocated(Action work)
     {

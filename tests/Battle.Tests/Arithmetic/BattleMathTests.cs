@@ -3,7 +3,7 @@ namespace Quillmoor.Battle.Tests;
 public sealed class BattleMathTests
 {
     [Fact]
-    public void Angles_come_close_to_the_exact_functions_all_the_way_round()
+    public void Sine_cosine_and_facing_match_the_exact_functions()
     {
         for (var degrees = -720f; degrees <= 720; degrees += 0.37f)
         {
@@ -22,7 +22,7 @@ public sealed class BattleMathTests
     [InlineData(0, -1, 180)]
     [InlineData(-1, 0, -90)]
     [InlineData(0, 0, 0)]
-    public void Somebody_who_faces_an_axis_does_so_exactly(float x, float y, float degrees) =>
+    public void Axis_directions_give_exact_angles(float x, float y, float degrees) =>
         Assert.Equal(degrees, BattleMath.FacingOf(new Vec2(x, y)), 1e-5);
 
     [Theory]
@@ -32,7 +32,7 @@ public sealed class BattleMathTests
     [InlineData(-3e9f, int.MinValue)]
     [InlineData(float.PositiveInfinity, int.MaxValue)]
     [InlineData(float.NaN, 0)]
-    public void Whole_numbers_are_cut_off_and_never_wrap(float value, int expected) => Assert.Equal(expected, BattleMath.ToInt(value));
+    public void ToInt_truncates_and_saturates(float value, int expected) => Assert.Equal(expected, BattleMath.ToInt(value));
 
     [Theory]
     [InlineData(360, 0)]
@@ -40,6 +40,6 @@ public sealed class BattleMathTests
     [InlineData(181, -179)]
     [InlineData(-90, -90)]
     [InlineData(float.NaN, 0)]
-    public void Angles_are_brought_into_one_turn(float degrees, float expected) =>
+    public void Angles_are_normalised_to_one_turn(float degrees, float expected) =>
         Assert.Equal(expected, BattleMath.AngleNormalizePi(degrees), 1e-4);
 }

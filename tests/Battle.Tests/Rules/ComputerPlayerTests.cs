@@ -25,7 +25,7 @@ public sealed class ComputerPlayerTests
     }
 
     [Fact]
-    public void It_answers_an_intruder_with_the_card_that_hurts_it_most()
+    public void It_counters_an_intruder_with_the_best_matching_card()
     {
         var intruder = TestBattle.Put(_battle.Back, new Vec2(0, -2), row => (row.m_Feature, row.m_MoveSpeed) = (FeatureType.FLOATING, 0));
         var features = Enum.GetValues<FeatureType>().Where(feature => feature is > FeatureType.NONE and < FeatureType.ITEM).ToArray();
@@ -64,7 +64,7 @@ public sealed class ComputerPlayerTests
     }
 
     [Fact]
-    public void It_waits_while_a_story_is_told_and_when_it_is_told_to_stop()
+    public void It_waits_during_story_lines_and_while_stopped()
     {
         GiveDeck(FeatureType.SHORT_RANGE);
         _battle.Front.AIInit(1);
@@ -81,7 +81,7 @@ public sealed class ComputerPlayerTests
     }
 
     [Fact]
-    public void A_story_lets_it_play_a_card_at_a_certain_place()
+    public void A_story_can_make_it_play_a_card_at_a_position()
     {
         GiveDeck(FeatureType.SHORT_RANGE, FeatureType.LONG_RANGE);
         var pos = _battle.FrontKing.m_Pos + new Vec2(1, 1);
@@ -94,7 +94,7 @@ public sealed class ComputerPlayerTests
 
     /// <summary>Other clients reject a unit that appears far from its king, and would see another battle from then on.</summary>
     [Fact]
-    public void A_unit_comes_near_the_king_even_if_a_spell_was_chosen_and_the_player_has_cast_it_meanwhile()
+    public void It_places_a_unit_near_the_king_after_the_player_cast_its_chosen_spell()
     {
         GiveDeck(FeatureType.ITEM, FeatureType.ITEM, FeatureType.ITEM, FeatureType.ITEM, FeatureType.ITEM, FeatureType.SHORT_RANGE);
         var player = _battle.Front;

@@ -30,7 +30,7 @@ public sealed class DeckTests
     }
 
     [Fact]
-    public void A_replay_pays_and_moves_the_cards_by_itself()
+    public void A_replay_pays_for_cards_and_moves_them()
     {
         _battle.Front.SetStageUnit(_battle.Front.m_BattleDeck[2], new Vec2(0, -2));
         var replay = new BattleContext(new BattleSettings { ReplayMode = ReplayMode.LOAD_REPLAY });
@@ -49,7 +49,7 @@ public sealed class DeckTests
     [InlineData(2, 0, 2, 0)]
     [InlineData(3, 0, 2.56f, 0)]
     [InlineData(0, 0, 0, 0)]
-    public void Cards_come_down_near_the_king(float x, float y, float allowedX, float allowedY)
+    public void Cards_are_placed_near_the_king(float x, float y, float allowedX, float allowedY)
     {
         var king = _battle.FrontKing.m_Pos;
         var card = _battle.Front.m_BattleDeck[0];

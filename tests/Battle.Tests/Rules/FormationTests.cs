@@ -21,7 +21,7 @@ public sealed class FormationTests
 
     [Theory]
     [MemberData(nameof(Grids))]
-    public void Helpers_stand_in_rows_around_their_master_and_face_the_other_side(int count, float[] places, int master)
+    public void Sub_units_stand_in_rows_around_their_leader_on_both_sides(int count, float[] places, int master)
     {
         var front = _battle.Front.GetPutPositionInfo(Card(count)).m_Pos;
         var back = _battle.Back.GetPutPositionInfo(Card(count)).m_Pos;
@@ -32,7 +32,7 @@ public sealed class FormationTests
     }
 
     [Fact]
-    public void A_card_brings_one_unit_in_each_tick()
+    public void A_card_places_one_unit_per_tick()
     {
         var card = Card(3);
         _battle.Front.m_EntryUnitList.Add(card);
@@ -53,7 +53,7 @@ public sealed class FormationTests
     }
 
     [Fact]
-    public void Nobody_comes_for_a_card_that_the_player_doesnt_have()
+    public void A_card_the_player_doesnt_have_places_no_unit()
     {
         _battle.Front.SyncAddStageUnit(new AddUnitData(Card(1), Vec2.Zero), slot: 0);
 

@@ -8,7 +8,7 @@ public sealed class GimmickTests
     private static readonly GimmickPos[] Middle = [new GimmickPos { X = 0, Y = 0 }];
 
     [Fact]
-    public void A_floor_warns_harms_for_a_while_and_rests()
+    public void A_damage_floor_warns_hurts_and_pauses()
     {
         var battle = Battle(new GimmickInfo
         {
@@ -37,7 +37,7 @@ public sealed class GimmickTests
     }
 
     [Fact]
-    public void Balls_fall_on_alternate_diagonals_and_hit_who_stands_there()
+    public void Balls_fall_on_alternate_diagonals_and_hit_units_there()
     {
         var battle = Battle(new GimmickInfo
         {
@@ -90,7 +90,7 @@ public sealed class GimmickTests
     }
 
     [Fact]
-    public void A_story_can_tie_the_king_down_and_change_its_area()
+    public void A_story_can_stop_the_king_and_resize_its_area()
     {
         var battle = Battle(
             new GimmickInfo { GimmickType = eGimmickType.KING_DONT_MOVE },

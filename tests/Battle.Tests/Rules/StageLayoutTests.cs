@@ -5,7 +5,7 @@ namespace Quillmoor.Battle.Tests;
 public sealed class StageLayoutTests
 {
     [Fact]
-    public void Boxes_stand_around_their_middle_and_points_keep_their_order()
+    public void Boxes_are_centred_and_points_keep_their_order()
     {
         var layout = StageLayout.Read(XElement.Parse(
             """

@@ -7,7 +7,7 @@ public sealed class StorySpeechTests
     private readonly TestBattle _battle = new();
 
     [Fact]
-    public void A_line_is_said_page_by_page_once_the_noise_has_gone()
+    public void The_first_line_waits_three_seconds_and_has_pages()
     {
         var speech = Make(new Serif { TYPE_NAME = "START", UnitID = 1, STRING = ["Halt!", "Please."] });
         _battle.Tick(89);
@@ -22,7 +22,7 @@ public sealed class StorySpeechTests
     }
 
     [Fact]
-    public void Who_has_won_here_before_silences_everybody_with_one_tap()
+    public void After_an_earlier_win_one_tap_skips_all_lines()
     {
         var lines = Lines(
             new Serif { TYPE_NAME = "TIME", LABEL = "a", STRING = ["Halt!", "Please."] },
@@ -34,7 +34,7 @@ public sealed class StorySpeechTests
     }
 
     [Fact]
-    public void Lines_wait_for_each_other_and_of_two_at_once_both_are_heard()
+    public void Lines_can_follow_others_and_simultaneous_ones_are_all_said()
     {
         var speech = Make(
             new Serif { TYPE_NAME = "TIME_COUNT", TIME = 1, LABEL = "a" },
@@ -46,7 +46,7 @@ public sealed class StorySpeechTests
     }
 
     [Fact]
-    public void Whoever_has_a_last_word_dies_after_it_and_may_curse_others()
+    public void A_unit_with_last_words_dies_after_them()
     {
         var foe = TestBattle.Put(_battle.Back, new Vec2(0, 2));
         var line = new Serif { TYPE_NAME = "TARGET_DEAD", SIDE_NAME = "BACK", UnitID = 900001, TARGET_SIDE_NAME = "BACK", TargetUnitID = 900001 };
@@ -65,7 +65,7 @@ public sealed class StorySpeechTests
     [Theory]
     [InlineData(0.5f, false)]
     [InlineData(0.2f, true)]
-    public void A_wounded_unit_is_noticed(float left, bool isSaid)
+    public void A_line_is_said_at_low_health(float left, bool isSaid)
     {
         var speech = Make(new Serif { TYPE_NAME = "TARGET_HP", TARGET_SIDE_NAME = "BACK", TargetUnitID = 1, PER = 0.5f });
         _battle.BackKing.m_HpNow = (int)(_battle.BackKing.m_HpMax * left);
@@ -73,7 +73,7 @@ public sealed class StorySpeechTests
     }
 
     [Fact]
-    public void A_battle_begins_with_nothing_said()
+    public void Each_battle_says_its_lines_again()
     {
         var line = new Serif { TYPE_NAME = "TIME" };
         Assert.Single(Hear(Make(line)));

@@ -37,7 +37,7 @@ public sealed class TagMatchTests
     [Theory]
     [InlineData(0)]
     [InlineData(TwoMinutes + 30)]
-    public void A_boss_strikes_whoever_comes_near_until_the_end(int ticksBefore)
+    public void A_boss_attacks_nearby_units_until_the_end(int ticksBefore)
     {
         Tick(ticksBefore);
         var visitor = TestBattle.Put(_context.Players[1], _boss.m_Pos - new Vec2(0, 0.8f), row => row.m_MoveSpeed = 0);
@@ -48,7 +48,7 @@ public sealed class TagMatchTests
     }
 
     [Fact]
-    public void Whoever_of_the_people_is_still_there_speaks_for_the_boss_and_nobody_else()
+    public void Only_the_first_remaining_human_can_kill_the_boss()
     {
         var (first, second) = (_context.Players[0], _context.Players[1]);
         var kill = new SyncCommand { m_Command = eSyncCommand.UNIT_DEL, m_Flg = true, m_Data = [_boss.m_UniqNo, true] };

@@ -28,7 +28,7 @@ public sealed class WholeBattleTests
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void Two_who_meet_bosses_together_see_the_same_battle_in_which_the_bosses_strike(int seed)
+    public void Partners_see_the_same_battle_against_attacking_bosses(int seed)
     {
         var match = M_TAG_MATCH_DATA_DICT.Instance.Find(1);
         var settings = new BattleSettings { Seed = (uint)seed, PlayersPerTeam = 2, TagMatch = match };

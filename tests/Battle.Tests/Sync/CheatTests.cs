@@ -34,7 +34,7 @@ public sealed class CheatTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void The_three_others_agree_about(string cheat)
+    public void Honest_clients_agree_about(string cheat)
     {
         var room = new FakeRoom(clients: 4, delay: 2, jitter: 3);
         var clients = LockstepClient.JoinFour(room, seed: 2);
@@ -55,7 +55,7 @@ public sealed class CheatTests
 
     /// <summary>The next card moves into the slot while both orders are on their way.</summary>
     [Fact]
-    public void Two_cards_from_one_slot_at_once_are_fair_play()
+    public void Two_quick_cards_from_one_slot_arent_refused()
     {
         var room = new FakeRoom(clients: 2, delay: 2);
         var clients = LockstepClient.JoinBoth(room, seed: 1);
@@ -76,7 +76,7 @@ public sealed class CheatTests
     }
 
     [Fact]
-    public void Who_see_different_battles_have_neither_won_nor_lost()
+    public void Clients_with_diverged_battles_neither_win_nor_lose()
     {
         var room = new FakeRoom(clients: 2, delay: 2);
         var clients = LockstepClient.JoinBoth(room, seed: 1);

@@ -40,7 +40,7 @@ public sealed class DebugCommandTests
 
     /// <summary>A modified client runs its own command, but only locally, and is detected.</summary>
     [Fact]
-    public void No_player_takes_it()
+    public void Ordinary_players_ignore_it()
     {
         var player = Order(eDebugCommand.WIN, false, true)[0].Context;
         Assert.Equal((true, eFieldSide.FRONT), (player.EndOfTheMatch, player.m_WinnerPlayerSide));

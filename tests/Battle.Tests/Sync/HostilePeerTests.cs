@@ -17,7 +17,7 @@ public sealed class HostilePeerTests
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(4)]
-    public void Absurd_commands_break_no_tick(int seed)
+    public void Random_commands_never_fail_a_tick(int seed)
     {
         var random = new Random(seed);
         var context = ComputerBattle.MakeClient(new BattleSettings(), 1, RandomDecks.Of(seed), eGameMode.CPU, -1);
@@ -36,7 +36,7 @@ public sealed class HostilePeerTests
     }
 
     [Fact]
-    public void Orders_for_thousands_of_units_bring_some_hundred()
+    public void Orders_for_thousands_of_units_are_capped()
     {
         var battle = new TestBattle();
         battle.Back.AddEntryUnits([TestBattle.Card(10)]);
@@ -53,7 +53,7 @@ public sealed class HostilePeerTests
     }
 
     [Fact]
-    public void Damaged_messages_hold_nobody_up()
+    public void Damaged_messages_dont_delay_others()
     {
         var random = new Random(1);
         var room = new FakeRoom(clients: 2);
@@ -85,7 +85,7 @@ public sealed class HostilePeerTests
     }
 
     [Fact]
-    public void Nobody_speaks_for_another_player()
+    public void A_client_cant_send_anothers_input()
     {
         var room = new FakeRoom(clients: 3);
         var clients = LockstepClient.JoinBoth(room, seed: 1);
@@ -112,7 +112,7 @@ public sealed class HostilePeerTests
     [InlineData(1)]
     [InlineData(120000)]
     [InlineData(1000000)]
-    public void Nothing_takes_the_place_of_a_command(int count)
+    public void Null_commands_invalidate_an_input(int count)
     {
         var order = new SyncCommand { m_Command = eSyncCommand.UNIT_DEL, m_Data = [1, true] };
 
@@ -123,7 +123,7 @@ public sealed class HostilePeerTests
 
     /// <summary>The sender runs no more commands than the other clients accept.</summary>
     [Fact]
-    public void More_commands_than_an_input_holds_travel_with_the_next()
+    public void Surplus_commands_travel_with_the_next_input()
     {
         var player = new SimpleSyncPlayer(1, "busy");
         for (var i = 0; i < 100; i++)
@@ -154,7 +154,7 @@ public sealed class HostilePeerTests
     }
 
     [Fact]
-    public void Who_sends_inputs_early_hurries_nobody()
+    public void Early_inputs_dont_speed_a_battle_up()
     {
         var room = new FakeRoom(clients: 2);
         var client = LockstepClient.JoinBoth(room, seed: 1)[0];

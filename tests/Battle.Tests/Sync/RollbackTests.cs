@@ -3,7 +3,7 @@ namespace Quillmoor.Battle.Tests;
 public sealed class RollbackTests
 {
     [Fact]
-    public void A_battle_goes_back_to_where_it_was_with_everybody_who_has_fallen_since()
+    public void A_restored_battle_continues_exactly_as_before()
     {
         var (battle, other) = (Begin(), Begin());
         var clone = new WorldClone();
@@ -22,7 +22,7 @@ public sealed class RollbackTests
     [Theory]
     [InlineData(1, 3)]
     [InlineData(2, 8)]
-    public void Orders_that_come_late_take_effect_where_they_belong(int seed, int delay)
+    public void Late_commands_take_effect_in_their_own_tick(int seed, int delay)
     {
         const int end = 1000;
         var room = new FakeRoom(clients: 2, delay);

@@ -56,7 +56,7 @@ public sealed class SyncCommandTests
 
     [Theory]
     [MemberData(nameof(Damaged))]
-    public void What_makes_no_sense_is_passed_over(SyncCommand command)
+    public void Invalid_commands_are_ignored(SyncCommand command)
     {
         var battle = new TestBattle();
 

@@ -30,7 +30,7 @@ public sealed class ssRandomTests
     }
 
     [Fact]
-    public void A_limit_of_nothing_gives_the_whole_draw()
+    public void A_limit_of_zero_returns_the_full_value()
     {
         var random = new ssRandom();
         random.rand_init(1);

@@ -5,7 +5,7 @@ public sealed class CollisionWorldTests
     private readonly zuP2DWorld _world = new(-10, 10);
 
     [Fact]
-    public void Circles_on_one_point_part_along_x()
+    public void Coinciding_circles_part_along_x()
     {
         var older = AddCircle(new Vec2(1, 1), 0.5f);
         var newer = AddCircle(new Vec2(1, 1), 0.5f);
@@ -21,7 +21,7 @@ public sealed class CollisionWorldTests
     [InlineData(1, 1, 0.5f)]
     [InlineData(3, 1, 0.25f)]
     [InlineData(1, 0.00001f, 0)]
-    public void The_lighter_one_yields(float weight, float otherWeight, float share)
+    public void Lighter_bodies_yield(float weight, float otherWeight, float share)
     {
         var one = AddCircle(new Vec2(0, 0), 0.5f, weight);
         var other = AddCircle(new Vec2(0.9f, 0), 0.5f, otherWeight);
@@ -64,7 +64,7 @@ public sealed class CollisionWorldTests
     }
 
     [Fact]
-    public void Who_leaves_the_world_never_comes_back()
+    public void Units_that_leave_the_world_stay_out()
     {
         var unit = AddCircle(Vec2.Zero, 0.5f);
 
@@ -78,7 +78,7 @@ public sealed class CollisionWorldTests
     /// when a neighbour is pushed first.
     /// </summary>
     [Fact]
-    public void Those_who_overlap_are_pushed_and_nobody_else()
+    public void Only_overlapping_bodies_are_pushed()
     {
         var dice = new Random(7);
         var bodies = new List<zuP2DObject>();

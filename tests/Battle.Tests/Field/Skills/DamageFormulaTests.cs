@@ -52,7 +52,7 @@ public sealed class DamageFormulaTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void A_hit_hurts_as_much_as_both_sides_make_of_it(string name)
+    public void Damage_depends_on_attacker_and_target(string name)
     {
         var (attacker, target) = PutPair();
         Cases[name].Prepare(attacker, target);
@@ -73,7 +73,7 @@ public sealed class DamageFormulaTests
     }
 
     [Fact]
-    public void What_is_taken_off_a_card_can_turn_into_a_heal_but_never_above_the_most()
+    public void Reduced_spell_damage_can_heal_up_to_the_maximum()
     {
         var (attacker, target) = PutPair();
         target.SetItemAttackDownTime(5, -60);

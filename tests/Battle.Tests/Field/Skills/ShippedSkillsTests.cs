@@ -63,7 +63,7 @@ public sealed class ShippedSkillsTests
 
     /// <summary>A running slow-down blocks a new one, so the unit's normal attacks mustn't cause any.</summary>
     [Fact]
-    public void Who_splashes_to_slow_others_slows_whom_it_fights()
+    public void Slowing_tap_skills_slow_the_current_opponent()
     {
         var rows = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values.Where(row => row.m_TapSkillType == TapSkillType.TAP_SKILL_MOVE_SPEEDDOWN);
         Assert.All(rows, row =>

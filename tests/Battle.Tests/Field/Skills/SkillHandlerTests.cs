@@ -45,7 +45,7 @@ public sealed class SkillHandlerTests
 
     [Theory]
     [MemberData(nameof(StatusNames))]
-    public void A_skill_gives_the_status_for_the_time_of_its_caster(SkillExec exec)
+    public void A_status_lasts_as_long_as_its_caster_defines(SkillExec exec)
     {
         Cast(row => row.m_FinishExecFunc = [TestSkill.Func(exec)]);
         _battle.Tick();
@@ -55,7 +55,7 @@ public sealed class SkillHandlerTests
 
     [Theory]
     [MemberData(nameof(AllNames))]
-    public void Every_operation_that_a_row_can_name_runs_at_every_moment(SkillExec exec)
+    public void Every_skill_function_runs_in_every_phase(SkillExec exec)
     {
         var info = new UNIT_INFO();
         info.SetDataParam(new T_UNIT_DATA { m_UnitID = M_UNIT_PARAM_DICT.Instance.GetDictionary().Keys.Last() });
@@ -90,7 +90,7 @@ public sealed class SkillHandlerTests
     [InlineData(SkillExec.SetItemConfusionTime, 1000, 500)]
     [InlineData(SkillExec.SetItemConfusionTime, 1, 1)]
     [InlineData(SkillExec.Drain, 1000, 500)]
-    public void Some_skills_take_a_share_of_what_is_left(SkillExec exec, float before, float after)
+    public void Some_skills_take_half_of_the_health_left(SkillExec exec, float before, float after)
     {
         _target.m_HpNow = before;
 
@@ -114,7 +114,7 @@ public sealed class SkillHandlerTests
     }
 
     [Fact]
-    public void Of_many_arrows_each_throws_the_dice_three_times()
+    public void Each_arrow_draws_three_random_numbers()
     {
         SkillType[] arrows = [SkillType.ATTACK_BOW_RANGE_MASTER, SkillType.ATTACK_BOW_RANGE_SUB];
         Cast(
@@ -141,7 +141,7 @@ public sealed class SkillHandlerTests
     }
 
     [Fact]
-    public void A_mirror_throws_a_projectile_back_and_makes_it_stronger()
+    public void A_mirror_reflects_projectiles_with_more_damage()
     {
         _target.SetReflectionTime(10);
         TestSkill.Cast(

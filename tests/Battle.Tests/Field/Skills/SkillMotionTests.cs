@@ -40,7 +40,7 @@ public sealed class SkillMotionTests
     }
 
     [Fact]
-    public void A_seeker_follows_who_walks_and_loses_who_jumps()
+    public void A_homing_skill_follows_walks_but_not_jumps()
     {
         var target = PutTarget(new Vec2(0, 1));
         var skill = Cast(target, target.m_Pos, 5, row => row.m_AliveType = nameof(AliveType.HOMING));
@@ -75,7 +75,7 @@ public sealed class SkillMotionTests
     }
 
     [Fact]
-    public void A_beam_hurts_more_every_second_until_its_target_gets_away()
+    public void A_beam_hurts_more_every_second_until_its_target_escapes()
     {
         var target = PutTarget(new Vec2(0, 1));
         _caster.m_TargetUnit = target;
@@ -103,7 +103,7 @@ public sealed class SkillMotionTests
     [Theory]
     [InlineData(0, 1)]
     [InlineData(0.5f, 15)]
-    public void A_skill_that_stays_ends_after_its_time(float seconds, int ticks)
+    public void A_stationary_skill_ends_after_its_time(float seconds, int ticks)
     {
         var skill = Cast(null, Vec2.Zero, 0, row => (row.m_AliveTimeType, row.m_AliveTime) = (seconds == 0 ? 0 : 1, seconds));
 
@@ -114,7 +114,7 @@ public sealed class SkillMotionTests
     }
 
     [Fact]
-    public void While_an_effect_lasts_a_skill_that_stays_comes_to_its_end_every_three_seconds()
+    public void A_stationary_skill_with_a_lasting_effect_hits_every_three_seconds()
     {
         var target = PutTarget(new Vec2(0, 3));
         TestSkill.Cast(_caster, target.m_Pos, target, target.m_Pos, 1, 0, row =>
@@ -130,7 +130,7 @@ public sealed class SkillMotionTests
     }
 
     [Fact]
-    public void An_effect_can_stay_where_the_skill_is()
+    public void An_effect_can_follow_its_skill()
     {
         var skill = Cast(null, new Vec2(0, 2), 5, row =>
         {

@@ -10,7 +10,7 @@ public sealed class SkillReuseTests
 
     /// <summary>Covers all fields by reflection, so new ones are included.</summary>
     [Fact]
-    public void Nothing_of_a_skill_is_left_in_the_next_one()
+    public void A_reused_skill_starts_with_default_values()
     {
         var player = new TestBattle().Front;
         var (used, fresh) = (new Battle_StageSkill(player), new Battle_StageSkill(player));

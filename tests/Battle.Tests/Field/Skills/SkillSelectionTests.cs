@@ -35,7 +35,7 @@ public sealed class SkillSelectionTests
     [InlineData(eTeamType.MY, eTargetType.NONE, eOmitType.OMIT_MY, eUnitSelectType.RANGE, "friend healer")]
     [InlineData(eTeamType.MY, eTargetType.NONE, eOmitType.OMIT_SPECIAL_AND_MY, eUnitSelectType.RANGE, "friend")]
     [InlineData(eTeamType.ALL, eTargetType.LAND, eOmitType.OMIT_SPECIAL, eUnitSelectType.RANGE, "caster friend enemy")]
-    public void A_skill_acts_on_those_whom_its_row_names(
+    public void A_skill_selects_targets_by_its_row(
         eTeamType team, eTargetType target, eOmitType omit, eUnitSelectType select, string chosen) =>
         Assert.Equal(chosen, Strike(team, target, omit, select));
 
@@ -43,7 +43,7 @@ public sealed class SkillSelectionTests
     [InlineData(eTeamType.OPPONENT, "caster friend healer")]
     [InlineData(eTeamType.MY, "caster enemy flyer guard")]
     [InlineData(eTeamType.ALL, "caster enemy flyer guard")]
-    public void The_confused_take_friends_for_enemies(eTeamType team, string chosen)
+    public void Confusion_swaps_friends_and_enemies(eTeamType team, string chosen)
     {
         _units["caster"].m_ConfusionTime = 5;
 
@@ -51,7 +51,7 @@ public sealed class SkillSelectionTests
     }
 
     [Fact]
-    public void Whoever_stands_in_a_lasting_skill_is_hit_again_after_its_interval()
+    public void A_lasting_skill_hits_again_after_its_interval()
     {
         var enemy = _units["enemy"];
         var skill = Cast(

@@ -14,7 +14,7 @@ public sealed class AttackTests
     }
 
     [Fact]
-    public void Blows_follow_each_other_at_the_unit_s_own_pace()
+    public void A_unit_attacks_at_its_own_pace()
     {
         Put(_battle.Front, new Vec2(0, -0.2f));
         PutTarget(new Vec2(0, 0.2f));
@@ -36,7 +36,7 @@ public sealed class AttackTests
     }
 
     [Fact]
-    public void Who_loses_its_target_drops_the_blow_and_walks_on()
+    public void An_attacker_without_target_cancels_and_walks_on()
     {
         var unit = Put(_battle.Front, new Vec2(0, -0.2f));
         var target = PutTarget(new Vec2(0, 0.2f));
@@ -57,7 +57,7 @@ public sealed class AttackTests
     }
 
     [Fact]
-    public void Some_turn_to_a_nearer_flyer()
+    public void Some_units_retarget_nearer_flyers()
     {
         var unit = Put(_battle.Front, Vec2.Zero, row => (row.m_AttackNearEnemyResearch, row.m_AttackRange) = (1, 5));
         unit.m_TargetUnit = PutTarget(new Vec2(0, 1));
@@ -70,7 +70,7 @@ public sealed class AttackTests
     }
 
     [Fact]
-    public void A_spell_gathers_half_a_second_before_it_strikes()
+    public void A_spell_charges_half_a_second_before_it_hits()
     {
         var unit = PutTarget(Vec2.Zero);
         unit.CreateSkillDelay(1, SkillType.ATTACK_ICE, unit, null, Vec2.Zero, 1, 1, cancel: false);
@@ -82,7 +82,7 @@ public sealed class AttackTests
     }
 
     [Fact]
-    public void Two_who_strike_back_at_once_dont_go_on_for_ever()
+    public void Mutual_counter_attacks_end()
     {
         var hits = new EveryBlowHits();
         var battle = new TestBattle(show: hits);
@@ -97,7 +97,7 @@ public sealed class AttackTests
     }
 
     [Fact]
-    public void A_blow_can_carry_an_ailment_and_help_friends()
+    public void An_attack_can_poison_and_heal_friends()
     {
         var healer = Put(_battle.Front, new Vec2(0, -0.2f), row =>
             (row.m_SubSkillType, row.m_SubSkillRange, row.m_SubSkillReactionValue) = (SubSkillType.EF_SUBATTACK_HEAL_ONE, 5, 50));
@@ -136,7 +136,7 @@ public sealed class AttackTests
     }
 
     [Fact]
-    public void A_summons_brings_its_whole_block()
+    public void A_summons_brings_all_its_units()
     {
         var summoner = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values
             .First(row => row.m_SecondAttackType == SecondAttackType.SECOND_ATTACK_SUBUNIT_HISO);
@@ -151,7 +151,7 @@ public sealed class AttackTests
     }
 
     [Fact]
-    public void A_diver_leaves_with_its_blow()
+    public void A_diver_vanishes_on_its_attack()
     {
         var unit = Put(_battle.Front, new Vec2(0, -0.5f), row => (row.m_SkillType, row.m_AttackRange) = (SkillType.SPECIAL_DIVE, 5));
         PutTarget(new Vec2(0, 0.5f));

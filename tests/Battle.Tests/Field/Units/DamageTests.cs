@@ -15,7 +15,7 @@ public sealed class DamageTests
     [InlineData(0.9f, 10)]
     [InlineData(3, 7)]
     [InlineData(3.7f, 7)]
-    public void A_hit_takes_whole_points_once_its_command_has_arrived(float damage, float left)
+    public void A_hit_takes_whole_points_when_its_command_arrives(float damage, float left)
     {
         var unit = Put(_battle.Front, 0, hp: 10);
 
@@ -28,7 +28,7 @@ public sealed class DamageTests
     }
 
     [Fact]
-    public void Who_falls_lies_for_its_time_however_often_it_is_hit()
+    public void Hits_dont_change_how_long_a_unit_takes_to_die()
     {
         var attacker = Put(_battle.Back, 3);
         var unit = Put(_battle.Front, 0, hp: 10);
@@ -51,7 +51,7 @@ public sealed class DamageTests
     }
 
     [Fact]
-    public void Damage_counts_for_an_attacker_who_has_gone()
+    public void Damage_counts_for_a_vanished_attacker()
     {
         var carrier = Put(_battle.Back, 3);
         carrier.Vanish();
@@ -64,7 +64,7 @@ public sealed class DamageTests
     }
 
     [Fact]
-    public void Whoever_is_about_to_be_healed_keeps_one_point()
+    public void A_unit_about_to_be_healed_keeps_a_hit_point()
     {
         var unit = Put(_battle.Front, 0, hp: 10);
         unit.m_Healer = _battle.FrontKing;
@@ -81,7 +81,7 @@ public sealed class DamageTests
     }
 
     [Fact]
-    public void What_was_lost_with_a_connection_is_forgotten_or_comes_again()
+    public void Commands_lost_with_a_connection_expire_or_are_repeated()
     {
         var (hit, vanished, healed) = (Put(_battle.Front, 0, hp: 10), Put(_battle.Front, 1, hp: 10), Put(_battle.Front, 2, hp: 10));
         Hit(hit, 50);
@@ -100,7 +100,7 @@ public sealed class DamageTests
     }
 
     [Fact]
-    public void The_first_neighbour_who_stands_in_takes_the_hit()
+    public void The_first_substitute_in_range_takes_the_hit()
     {
         var victim = Put(_battle.Front, 0);
         Action<M_UNIT_PARAM> standsIn = row =>
@@ -119,7 +119,7 @@ public sealed class DamageTests
     [InlineData(true, false, false)]
     [InlineData(false, true, false)]
     [InlineData(false, false, true)]
-    public void Nothing_keeps_a_unit_that_removes_itself(bool isStone, bool isGhost, bool isHealTarget)
+    public void No_status_stops_a_unit_from_vanishing(bool isStone, bool isGhost, bool isHealTarget)
     {
         var unit = Put(_battle.Front, 0);
         unit.m_StoneTime = isStone ? 5 : 0;
@@ -172,7 +172,7 @@ public sealed class DamageTests
     }
 
     [Fact]
-    public void Units_that_come_together_stand_in_rows()
+    public void Units_deployed_together_stand_in_rows()
     {
         var front = new SubUnitGrid(5, 1, isFrontTeam: true);
         var back = new SubUnitGrid(5, 1, isFrontTeam: false);

@@ -25,7 +25,7 @@ public sealed class FallingTests
 
     [Theory]
     [MemberData(nameof(Disturbances))]
-    public void Nothing_takes_a_unit_out_of_its_death(string what, Action<Battle_StageUnit> disturb)
+    public void Nothing_interrupts_a_units_death(string what, Action<Battle_StageUnit> disturb)
     {
         var unit = Put(_battle.Front, 0);
         Put(_battle.Back, 0);
@@ -48,7 +48,7 @@ public sealed class FallingTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_waits_for_a_healer_that_falls_can_fall_too(bool isTappedBefore)
+    public void A_patient_whose_healer_dies_can_die_too(bool isTappedBefore)
     {
         var healer = Put(_battle.Front, -2, row => row.m_UnitID = 3);
         var patient = Put(_battle.Front, 2);
@@ -78,7 +78,7 @@ public sealed class FallingTests
 
     /// <summary>A heal takes effect some ticks before its hit points arrive.</summary>
     [Fact]
-    public void Who_was_healed_in_time_outlives_the_hits_that_were_under_way()
+    public void A_unit_healed_in_time_survives_hits_already_under_way()
     {
         var healer = Put(
             _battle.Front, -2, row => (row.m_UnitID, row.m_TapSkillReactionValue, row.m_TapSkillAttackThrowSpeed) = (3, 300, 10));
@@ -99,7 +99,7 @@ public sealed class FallingTests
     }
 
     [Fact]
-    public void Heals_and_blows_go_to_those_who_still_stand()
+    public void Heals_and_attacks_ignore_dying_units()
     {
         var healer = Put(
             _battle.Front, -2,
@@ -132,7 +132,7 @@ public sealed class FallingTests
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(4)]
-    public void In_whole_battles_nobody_acts_without_hit_points_or_stays_protected(int seed)
+    public void In_whole_battles_dead_units_never_act_and_protection_ends(int seed)
     {
         var client = LockstepClient.Alone(seed);
         var units = client.Context.Players.Select(player => player.m_BattleUnitList);

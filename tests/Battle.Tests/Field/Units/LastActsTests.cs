@@ -18,7 +18,7 @@ public sealed class LastActsTests
     [InlineData(DeadSkillType.DEADATTACK_FREEZE, true, true)]
     [InlineData(DeadSkillType.DEADATTACK_POISON, true, true)]
     [InlineData(DeadSkillType.DEADATTACK_STONE, true, false)]
-    public void A_falling_unit_takes_its_revenge_on_those_around(DeadSkillType type, bool hitsWalker, bool hitsFlyer)
+    public void A_death_skill_hits_the_opponents_nearby(DeadSkillType type, bool hitsWalker, bool hitsFlyer)
     {
         var unit = Put(_battle.Front, Vec2.Zero, row =>
         {
@@ -38,7 +38,7 @@ public sealed class LastActsTests
     }
 
     [Fact]
-    public void A_curse_waits_for_ever_once_no_boss_is_left()
+    public void A_curse_pauses_while_no_boss_is_alive()
     {
         var cursed = Put(_battle.Front, new Vec2(0, -2));
         var boss = PutBoss(900002, new Vec2(0, 3));
@@ -73,7 +73,7 @@ public sealed class LastActsTests
     }
 
     [Fact]
-    public void A_wounded_boss_flees_over_the_far_end()
+    public void A_wounded_boss_flees_off_the_far_end()
     {
         var boss = PutBoss(900002, new Vec2(1, 3));
         (boss.m_EscapeFlg, boss.m_EscapeSpeed) = (true, 3);
@@ -88,7 +88,7 @@ public sealed class LastActsTests
     }
 
     [Fact]
-    public void One_of_a_pair_of_bosses_brings_the_other_back_where_it_fell()
+    public void A_boss_revives_its_partner_where_it_fell()
     {
         var survivor = PutBoss(10010008, new Vec2(-1, 3));
         survivor.m_BossAI = 3;

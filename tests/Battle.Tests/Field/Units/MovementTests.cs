@@ -14,7 +14,7 @@ public sealed class MovementTests
     [InlineData(1, 0, 0.5f, 0.49f)]
     [InlineData(0, 1, 1, 0.6f)]
     [InlineData(1, 1, 1, 0.42f)]
-    public void Being_slowed_counts_twice_unless_poison_takes_its_place_and_no_more_inside_an_aura(
+    public void A_slowdown_counts_twice_unless_poisoned_and_overrides_an_aura(
         float slowTime, float poisonTime, float aura, float share)
     {
         var unit = Put(_battle.Front, new Vec2(0, -2));
@@ -30,7 +30,7 @@ public sealed class MovementTests
     }
 
     [Fact]
-    public void Far_from_its_goal_a_ground_unit_goes_straight_ahead_first_and_a_flyer_doesnt()
+    public void Far_from_their_goal_only_ground_units_go_straight_ahead_first()
     {
         var walker = Put(_battle.Front, new Vec2(-2, -2));
         var flyer = Put(_battle.Front, new Vec2(2, -2), row => row.m_MoveType = MoveType.SKY);
@@ -57,7 +57,7 @@ public sealed class MovementTests
     }
 
     [Fact]
-    public void Who_walks_back_to_be_healed_goes_on_once_it_is_whole()
+    public void A_unit_returns_for_healing_and_advances_when_healed()
     {
         var friend = Put(_battle.Front, new Vec2(0, -4), row =>
         {
@@ -104,7 +104,7 @@ public sealed class MovementTests
     }
 
     [Fact]
-    public void Without_any_tower_a_unit_stays_unless_a_boss_is_left()
+    public void Without_towers_units_only_advance_on_a_storys_boss()
     {
         foreach (var type in (eBattleType[])[eBattleType.PRACTICE, eBattleType.STORY])
         {
@@ -177,7 +177,7 @@ public sealed class MovementTests
     }
 
     [Fact]
-    public void Who_runs_up_again_and_again_has_one_aura()
+    public void Repeated_rushes_leave_one_aura()
     {
         var battle = new TestBattle();
         var unit = Put(
@@ -248,7 +248,7 @@ public sealed class MovementTests
     [InlineData(2, 1, false)]
     [InlineData(3, 1, true)]
     [InlineData(1, 0.29f, true)]
-    public void Provoking_pays_off_against_many_or_for_the_weak(int attackers, float healerShare, bool isWorthIt)
+    public void Provocation_needs_many_attackers_or_low_health(int attackers, float healerShare, bool isWorthIt)
     {
         var healer = Put(_battle.Front, new Vec2(0, -3), row => (row.m_UnitID, row.m_TowerUnit) = (3, 1));
         healer.m_HpNow = healer.m_HpMax * healerShare;

@@ -47,7 +47,7 @@ public sealed class StatusTests
 
     [Theory]
     [MemberData(nameof(Statuses))]
-    public void A_running_status_keeps_its_time_and_ends(
+    public void A_running_status_isnt_prolonged_and_ends(
         string name, Action<Battle_StageUnit, float> set, Func<Battle_StageUnit, float> timeOf)
     {
         set(_unit, 0.3f);
@@ -60,7 +60,7 @@ public sealed class StatusTests
 
     [Theory]
     [MemberData(nameof(Statuses))]
-    public void Stone_ends_a_status_and_keeps_it_out(
+    public void Stone_ends_and_blocks_other_statuses(
         string name, Action<Battle_StageUnit, float> set, Func<Battle_StageUnit, float> timeOf)
     {
         set(_unit, 5);
@@ -75,7 +75,7 @@ public sealed class StatusTests
 
     [Theory]
     [MemberData(nameof(ShownStatuses))]
-    public void What_shows_a_status_goes_with_it_and_with_the_unit(string name)
+    public void A_status_effect_ends_with_its_status_or_unit(string name)
     {
         var other = Put(_battle.Front, -3);
         var (brief, lasting) = (new TimedEffect(), new TimedEffect());
@@ -114,7 +114,7 @@ public sealed class StatusTests
     }
 
     [Fact]
-    public void A_cutting_wind_can_be_stilled()
+    public void A_cutting_wind_can_be_ended()
     {
         _unit.SetKamaitachiTime(5, 1, 3, null);
         _unit.KamaitachiClear();
@@ -138,7 +138,7 @@ public sealed class StatusTests
     [InlineData(ResistanceAttr.SPEEDDOWN)]
     [InlineData(ResistanceAttr.POISON)]
     [InlineData(ResistanceAttr.SLEEP)]
-    public void Resistance_keeps_its_own_statuses_out(ResistanceAttr attr)
+    public void Resistance_blocks_its_own_statuses(ResistanceAttr attr)
     {
         _unit.m_CurrentUnitParam.m_ResistanceAttr = attr;
         _unit.SetParalysisTime(1);
@@ -169,7 +169,7 @@ public sealed class StatusTests
     }
 
     [Fact]
-    public void An_aura_holds_for_the_tick_after_each_request()
+    public void An_aura_lasts_one_tick_per_request()
     {
         var usual = _unit.GetAttackWaitTime();
         _unit.SetContinuationAttackSpeedUp(0.5f);
@@ -186,7 +186,7 @@ public sealed class StatusTests
     }
 
     [Fact]
-    public void Harm_inside_an_aura_comes_at_once_and_again_after_its_interval()
+    public void Aura_damage_comes_at_once_and_after_each_interval()
     {
         var changes = new List<int>();
         var before = _unit.m_HpNow;
@@ -205,7 +205,7 @@ public sealed class StatusTests
     }
 
     [Fact]
-    public void A_guard_is_protected_while_somebody_is_provoked()
+    public void A_guard_is_protected_while_provoking_opponents()
     {
         var opponent = Put(_battle.Back, 2);
         opponent.m_TargetUnit = _unit;
@@ -222,7 +222,7 @@ public sealed class StatusTests
     }
 
     [Fact]
-    public void When_confusion_ends_everybody_lets_go_of_the_unit()
+    public void Units_drop_a_target_whose_confusion_ends()
     {
         var friend = Put(_battle.Front, -3);
         var opponent = Put(_battle.Back, 3);

@@ -19,7 +19,7 @@ public sealed class TapSkillTests
 
     [Theory]
     [MemberData(nameof(AllKinds))]
-    public void Every_kind_can_be_used_with_and_without_a_target(TapSkillType tap)
+    public void Every_tap_skill_works_with_and_without_a_target(TapSkillType tap)
     {
         foreach (var target in (Battle_StageUnit[])[null, Put(_battle.Back, new Vec2(0, 1))])
         {
@@ -53,7 +53,7 @@ public sealed class TapSkillTests
     [InlineData(TapSkillType.TAP_SKILL_BOW_THROUGH2, SkillType.EF_TAP_SKILL_BOW_THROUGH2, 10 * Grid, -1)]
     [InlineData(TapSkillType.TAP_SKILL_DIE_DAR_WAVE2, SkillType.EF_TAP_SKILL_DIE_DAR_WAVE2_MASTER, 5 * Grid, -1)]
     [InlineData(TapSkillType.TAP_SKILL_DIVE, SkillType.EF_TAP_SKILL_DIVE, 1, -1)]
-    public void A_skill_goes_where_its_shape_leads_on_both_sides(TapSkillType tap, SkillType made, float x, float y)
+    public void A_tap_skill_aims_by_its_shape_on_both_sides(TapSkillType tap, SkillType made, float x, float y)
     {
         foreach (var (player, side) in ((Battle_Player, int)[])[(_battle.Front, 1), (_battle.Back, -1)])
         {
@@ -165,7 +165,7 @@ public sealed class TapSkillTests
     [Theory]
     [InlineData(TapSkillType.TAP_SKILL_ATTACK_POWERUP_AREA)]
     [InlineData(TapSkillType.TAP_SKILL_MAGIC_ATTR_POWERUP)]
-    public void A_boost_strengthens_the_friends_around(TapSkillType tap)
+    public void A_boost_strengthens_nearby_friends(TapSkillType tap)
     {
         var unit = Put(
             _battle.Front,
@@ -185,7 +185,7 @@ public sealed class TapSkillTests
     }
 
     [Fact]
-    public void Who_provokes_draws_everybody_near_and_walks_on_after_a_while()
+    public void A_provoking_unit_draws_nearby_opponents_then_walks_on()
     {
         var unit = Put(_battle.Front, new Vec2(0, -1), TapSkillType.TAP_SKILL_PROVOCATION);
         var near = Put(_battle.Back, new Vec2(1, -1));
@@ -201,7 +201,7 @@ public sealed class TapSkillTests
     }
 
     [Fact]
-    public void A_dive_brings_the_unit_back_where_it_aimed()
+    public void A_diving_unit_reappears_at_its_target()
     {
         var target = Put(_battle.Back, new Vec2(0, 2));
         var info = TestBattle.Card(M_UNIT_PARAM_DICT.Instance.GetDictionary().Keys.Last());
@@ -224,7 +224,7 @@ public sealed class TapSkillTests
     [InlineData(TapSkillType.TAP_SKILL_TOWER_TRANSFORM, 0.25f, false)]
     [InlineData(TapSkillType.TAP_SKILL_DIVISION_AND_ITEM_DAMAGE_DOWN, 0.5f, false)]
     [InlineData(TapSkillType.TAP_SKILL_DOPPELGAGER, 1, true)]
-    public void Others_come_in_the_place_of_the_unit_or_beside_it(TapSkillType tap, float share, bool stays)
+    public void Sub_units_replace_their_summoner_or_join_it(TapSkillType tap, float share, bool stays)
     {
         var part = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values.First(row =>
             row is { m_PutCount: 1, IsNormalUnit: true, IsKing: false });

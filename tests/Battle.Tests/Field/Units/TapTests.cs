@@ -37,7 +37,7 @@ public sealed class TapTests
     [InlineData(0.95f, 4)]
     [InlineData(0.5f, 31)]
     [InlineData(0.05f, 91)]
-    public void The_computer_reacts_as_fast_as_it_is_strong(float level, int ticks)
+    public void A_stronger_computer_reacts_faster(float level, int ticks)
     {
         _battle.Front.m_AILevel = level;
         var unit = Put(_battle.Front, 0, TapSkillType.TAP_SKILL_AVOIDANCE);
@@ -58,7 +58,7 @@ public sealed class TapTests
     [InlineData(1, new[] { 0.6f, 0.2f })]
     [InlineData(2, new[] { 0.8f, 0.5f, 0.2f })]
     [InlineData(3, new[] { 0.9f, 0.6f, 0.3f })]
-    public void A_boss_taps_whenever_it_has_lost_enough(int pattern, float[] limits)
+    public void A_boss_taps_at_each_health_threshold(int pattern, float[] limits)
     {
         var boss = Put(_battle.Back, 0, TapSkillType.TAP_SKILL_AVOIDANCE, row => (row.m_BossUnit, row.m_TapSkillTapTiming) = (1, 0));
         boss.m_BossTapAI = pattern;
@@ -100,7 +100,7 @@ public sealed class TapTests
     }
 
     [Fact]
-    public void A_guard_draws_the_intruders_to_itself_but_only_once_at_a_time()
+    public void A_guard_provokes_intruders_but_only_once_at_a_time()
     {
         _battle.Front.m_PlayerType = eGameMode.HUMAN;
         _battle.Context.LocalPlayerNo = 0;

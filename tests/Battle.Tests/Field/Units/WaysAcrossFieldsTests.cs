@@ -16,7 +16,7 @@ public sealed class WaysAcrossFieldsTests
 
     [Theory]
     [MemberData(nameof(Fields))]
-    public void Nobody_stands_still_on_the_way_to_a_tower(string id)
+    public void No_unit_gets_stuck_on_the_way_to_a_tower(string id)
     {
         var recipe = new StageRecipe(id, File.ReadAllText(Path.Combine(ProjectFolder.Content, $"stages/{id}.txt")));
         var field = StageLayout.Read(XElement.Parse(StageDocument.Write([recipe])).Element("BgData"));
@@ -31,14 +31,14 @@ public sealed class WaysAcrossFieldsTests
                        from x in (float[])[-2.4f, -1.2f, 0, 1.2f, 2.4f]
                        from y in (float[])[-4.5f, -2.7f, -0.9f]
                        let start = side == eFieldSide.FRONT ? new Vec2(x, y) : new Vec2(-x, -y)
-                       let place = FindWhereItStands(field, body, side, start, tower)
+                       let place = FindStuckPosition(field, body, side, start, tower)
                        where place is not null
                        select $"{body} from {start} to the {tower} stands at {place}";
         Assert.Empty(standing);
     }
 
     /// <summary>Null if it reached the tower.</summary>
-    private static Vec2? FindWhereItStands(StageLayout field, (float Size, float Speed) body, eFieldSide side, Vec2 start, eJobTitle tower)
+    private static Vec2? FindStuckPosition(StageLayout field, (float Size, float Speed) body, eFieldSide side, Vec2 start, eJobTitle tower)
     {
         var battle = new TestBattle(new BattleSettings { Obstacles = field.Obstacles, RoutePoints = field.RoutePoints });
         var (own, other) = side == eFieldSide.FRONT ? (battle.Front, battle.Back) : (battle.Back, battle.Front);

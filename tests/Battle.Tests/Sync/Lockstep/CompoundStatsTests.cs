@@ -3,7 +3,7 @@ namespace Quillmoor.Battle.Tests;
 public sealed class CompoundStatsTests
 {
     [Fact]
-    public void A_wait_for_somebody_is_told_as_a_whole_and_forgotten_after_a_while()
+    public void A_stall_counts_once_and_drops_out_of_the_recent_window()
     {
         const int pause = 45;
         var room = new FakeRoom(clients: 2);

@@ -15,7 +15,7 @@ public sealed class InputDataTests
     [InlineData(new byte[] { 2, 0, 0, 0, 5, 9, 0 })]
     [InlineData(new byte[] { 2, 0, 0, 0, 5, 6, 255, 255, 255, 127 })]
     [InlineData(new byte[] { 2, 0, 0, 0, 5, 1, 2, 0, 0, 0, 33, 33 })]
-    public void What_is_cut_off_or_unknown_is_refused(byte[] message)
+    public void Truncated_or_unknown_input_is_refused(byte[] message)
     {
         var reader = new MessageReader(message);
 
@@ -23,7 +23,7 @@ public sealed class InputDataTests
     }
 
     [Fact]
-    public void Bytes_that_grow_when_they_are_read_as_a_text_are_refused()
+    public void Bytes_that_grow_when_decoded_as_text_are_refused()
     {
         var packed = Encoding.ASCII.GetBytes(Base64Url.Encode(Packing.Zlib(Enumerable.Repeat((byte)0xFF, 4096).ToArray())));
         var reader = new MessageReader([2, 0, 0, 0, 5, 1, .. BitConverter.GetBytes(packed.Length), .. packed]);

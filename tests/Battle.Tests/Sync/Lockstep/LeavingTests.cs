@@ -9,14 +9,14 @@ public sealed class LeavingTests
 
     public enum Way
     {
-        Says,
-        SaysSoAtTheEnd,
+        SendsExitNotice,
+        EndsItsSync,
         Pauses,
-        Ends,
-        IsMissing,
-        IsSilent,
-        IsSlow,
-        ShowsNoLife
+        SendsEndEvent,
+        DropsOutOfTheRoom,
+        StopsSending,
+        RunsTooSlowly,
+        SendsNoChecksums
     }
 
     public static IEnumerable<object[]> WaysAndPlayers =>
@@ -24,7 +24,7 @@ public sealed class LeavingTests
 
     [Theory]
     [MemberData(nameof(WaysAndPlayers))]
-    public void The_computer_takes_the_place_of_a_player_who(Way way, int players)
+    public void The_computer_replaces_a_player_who(Way way, int players)
     {
         var room = new FakeRoom(players + 1, delay: ShortLine, jitter: 5);
         LockstepClient[] clients = players == 2 ? LockstepClient.JoinBoth(room, seed: 3) : LockstepClient.JoinFour(room, seed: 3);
@@ -44,7 +44,7 @@ public sealed class LeavingTests
     }
 
     [Fact]
-    public void Who_loses_the_line_when_the_battle_is_decided_still_sees_its_end()
+    public void A_client_offline_after_the_decision_still_sees_the_end()
     {
         var room = new FakeRoom(clients: 2, delay: ShortLine);
         var clients = LockstepClient.JoinBoth(room, seed: 3);
@@ -63,23 +63,23 @@ public sealed class LeavingTests
     {
         switch (way)
         {
-            case Way.Says:
+            case Way.SendsExitNotice:
                 leaver.Manager.SendExitNotice(disableCallback: false);
                 break;
-            case Way.SaysSoAtTheEnd:
+            case Way.EndsItsSync:
                 leaver.Manager.EndSync();
                 break;
             case Way.Pauses:
                 leaver.Manager.PauseSync();
                 break;
-            case Way.Ends:
+            case Way.SendsEndEvent:
                 room.Send(2, SyncEvents.CONTROL_CODE, [SyncEvents.CONTROL_EVENT_END]);
                 break;
-            case Way.IsMissing:
+            case Way.DropsOutOfTheRoom:
                 LockstepClient.Run(room, left, steps: 10);
                 room.Players = [.. room.Players.Where(player => player.Id != 2)];
                 break;
-            case Way.IsSlow:
+            case Way.RunsTooSlowly:
                 // Runs single steps, each just before the timeout.
                 for (var i = 0; i < 12; i++)
                 {
@@ -88,7 +88,7 @@ public sealed class LeavingTests
                 }
 
                 break;
-            case Way.ShowsNoLife:
+            case Way.SendsNoChecksums:
                 room.Loses = (sender, code) => sender == 2 && code == SyncEvents.CHECKSUM_CODE;
                 LockstepClient.Run(room, [leaver, .. left], steps: 500);
                 break;

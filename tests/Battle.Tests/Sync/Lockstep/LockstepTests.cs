@@ -12,7 +12,7 @@ public sealed class LockstepTests
     [InlineData(4, 0)]
     [InlineData(2, 7)]
     [InlineData(12, 9)]
-    public void Both_clients_see_the_same_battle_whatever_the_way_between_them(int delay, int jitter)
+    public void Both_clients_see_the_same_battle_at_any_latency(int delay, int jitter)
     {
         var room = new FakeRoom(clients: 2, delay, jitter);
         var clients = LockstepClient.JoinBoth(room, seed: delay + 1);
@@ -46,7 +46,7 @@ public sealed class LockstepTests
     [InlineData(1.5f, 50, 89)]
     [InlineData(2, 50, 89)]
     [InlineData(4, 25, 89)]
-    public void Without_a_room_any_speed_gives_the_same_battle(float speed, int steps, int ticks)
+    public void A_solo_battle_is_the_same_at_any_speed(float speed, int steps, int ticks)
     {
         var client = LockstepClient.Alone(seed: 5);
         client.Manager.SetGameSpeed(speed);
@@ -67,11 +67,11 @@ public sealed class LockstepTests
     }
 
     [Fact]
-    public void What_scenes_tell_each_other_keeps_below_the_numbers_of_the_lockstep() =>
+    public void Scene_event_codes_stay_below_the_lockstep_codes() =>
         Assert.All(Enum.GetValues<SceneEvent>(), what => Assert.True((byte)what <= SyncEvents.LAST_SCENE_CODE));
 
     [Fact]
-    public void Who_is_left_alone_waits_twelve_seconds_and_plays_on_against_the_computer()
+    public void A_player_left_alone_fights_the_computer_after_twelve_seconds()
     {
         var room = new FakeRoom(clients: 2);
         var clients = LockstepClient.JoinBoth(room, seed: 3);
@@ -105,7 +105,7 @@ public sealed class LockstepTests
     }
 
     [Fact]
-    public void Who_waits_for_a_player_that_never_comes_begins_alone()
+    public void A_battle_starts_without_a_player_who_never_comes()
     {
         var room = new FakeRoom(clients: 2) { Loses = (sender, _) => sender == 2 };
         var client = LockstepClient.JoinBoth(room, seed: 1)[0];
@@ -125,7 +125,7 @@ public sealed class LockstepTests
     }
 
     [Fact]
-    public void Who_is_through_first_leaves_the_other_to_its_result()
+    public void The_first_client_to_finish_doesnt_stop_the_other()
     {
         var room = new FakeRoom(clients: 2, delay: 3);
         var clients = LockstepClient.JoinBoth(room, seed: 1);
@@ -146,7 +146,7 @@ public sealed class LockstepTests
     }
 
     [Fact]
-    public void Alone_a_battle_can_be_paused_and_let_go_on_by_one_step()
+    public void A_solo_battle_can_be_paused_and_stepped()
     {
         var client = LockstepClient.Alone(seed: 1);
         Run(100);
@@ -172,7 +172,7 @@ public sealed class LockstepTests
     }
 
     [Fact]
-    public void Who_was_held_up_catches_up()
+    public void A_delayed_client_catches_up()
     {
         var room = new FakeRoom(clients: 2);
         var clients = LockstepClient.JoinBoth(room, seed: 1);
@@ -187,7 +187,7 @@ public sealed class LockstepTests
     }
 
     [Fact]
-    public void A_player_without_signs_of_life_is_voted_out()
+    public void A_player_without_checksums_is_voted_out()
     {
         var room = new FakeRoom(clients: 2) { Loses = (sender, code) => sender == 2 && code == SyncEvents.CHECKSUM_CODE };
         var clients = LockstepClient.JoinBoth(room, seed: 1);
@@ -203,7 +203,7 @@ public sealed class LockstepTests
     }
 
     [Fact]
-    public void The_computer_takes_the_place_of_one_of_four_who_is_voted_out()
+    public void The_computer_replaces_one_of_four_who_is_voted_out()
     {
         var room = new FakeRoom(clients: 4, delay: 3, jitter: 4)
         {
@@ -228,7 +228,7 @@ public sealed class LockstepTests
 
     /// <summary>The other clients ran the tick once, and this one must not get ahead of them.</summary>
     [Fact]
-    public void A_tick_that_breaks_off_is_not_run_again()
+    public void A_failed_tick_is_not_run_again()
     {
         var show = new FailingShow();
         var battle = new TestBattle(show: show);

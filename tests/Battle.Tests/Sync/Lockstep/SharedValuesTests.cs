@@ -7,7 +7,7 @@ namespace Quillmoor.Battle.Tests;
 public sealed class SharedValuesTests
 {
     [Fact]
-    public void Everybody_reads_the_same_values_in_the_same_tick()
+    public void All_clients_read_the_same_values_in_a_tick()
     {
         var room = new FakeRoom(clients: 2, delay: 2, jitter: 3);
         var clients = LockstepClient.JoinBoth(room, seed: 1);
@@ -44,7 +44,7 @@ public sealed class SharedValuesTests
     }
 
     [Fact]
-    public void What_could_not_be_read_is_refused_where_it_is_set()
+    public void Setting_a_value_that_cant_be_sent_throws()
     {
         var (sent, received, message) = (new InputData(), new InputData(), new MessageWriter());
         var longest = new string('城', 4096 / 3);
@@ -59,7 +59,7 @@ public sealed class SharedValuesTests
     }
 
     [Fact]
-    public void A_routine_may_stop_all_and_begin_another()
+    public void A_coroutine_can_stop_all_and_start_one()
     {
         var steps = 0;
         var scheduler = new CoroutineScheduler(() => 0);
@@ -85,7 +85,7 @@ public sealed class SharedValuesTests
     }
 
     [Fact]
-    public void Routines_go_on_by_the_time_of_the_battle()
+    public void Coroutines_wait_in_battle_time()
     {
         var time = 0f;
         var log = new List<string>();

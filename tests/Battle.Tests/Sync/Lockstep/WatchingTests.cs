@@ -22,7 +22,7 @@ public sealed class WatchingTests
     }
 
     [Fact]
-    public void Who_begins_to_watch_in_the_middle_sees_the_same_battle()
+    public void A_watcher_who_joins_late_sees_the_same_battle()
     {
         var room = new FakeRoom(clients: 3, delay: 2);
         var players = LockstepClient.JoinBoth(room, seed: 4);
@@ -41,7 +41,7 @@ public sealed class WatchingTests
     }
 
     [Fact]
-    public void A_watcher_who_hears_nothing_more_is_told_and_stops()
+    public void A_watcher_without_data_is_notified_and_stops()
     {
         var room = new FakeRoom(clients: 3, delay: 2);
         var players = LockstepClient.JoinBoth(room, seed: 2);
@@ -107,7 +107,7 @@ public sealed class WatchingTests
 
     /// <summary>The computer player has the same number here as the first spectator in the room.</summary>
     [Fact]
-    public void Who_watches_a_battle_against_the_computer_cant_steer_it()
+    public void A_watcher_cant_control_a_battle_against_the_computer()
     {
         var room = new FakeRoom(clients: 1);
         var player = LockstepClient.AgainstComputer(room, seed: 1);
