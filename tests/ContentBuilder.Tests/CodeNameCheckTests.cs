@@ -7,7 +7,7 @@ public sealed class CodeNameCheckTests : IDisposable
     public void Dispose() => _build.Delete(recursive: true);
 
     [Fact]
-    public void What_the_code_asks_for_has_to_be_made()
+    public void Missing_content_for_code_is_reported()
     {
         var build = new BuildFolder(_build.FullName);
         File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(build.Made, "effect")).FullName, "dead_aura02a.template"),

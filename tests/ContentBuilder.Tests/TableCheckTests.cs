@@ -10,7 +10,7 @@ public sealed class TableCheckTests : IDisposable
     public void Dispose() => _content.Delete(recursive: true);
 
     [Fact]
-    public void Rows_that_point_nowhere_are_named()
+    public void Dangling_references_are_reported()
     {
         var tables = _content.CreateSubdirectory("tables").FullName;
         File.WriteAllText(Path.Combine(tables, "M_ITEM.yaml"), "- { m_ItemID: 30, m_Request_Num: 5 }\n- { m_ItemID: 30 }\n- { m_ItemID: 10011, m_TypeValue: 3002, m_Request_Num: 10 }");
@@ -92,7 +92,7 @@ public sealed class TableCheckTests : IDisposable
     [InlineData(
         "- m_SkillName: EF_FLARE_BOMB\n  m_StartExecFunc: [{ name: BowAStart }, { name: Damage }]\n",
         "M_SKILL_DATA EF_FLARE_BOMB: Damage acts on a unit, and at the start there is none")]
-    public void Skills_that_would_do_nothing_in_a_battle_are_named(string row, string fault)
+    public void Skills_without_effect_in_a_battle_are_reported(string row, string fault)
     {
         var folder = Path.Combine(ProjectFolder.Content, "tables");
         foreach (var file in Directory.GetFiles(folder, "*.yaml", SearchOption.AllDirectories))

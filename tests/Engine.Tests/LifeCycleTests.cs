@@ -42,7 +42,7 @@ public class LifeCycleTests
     }
 
     [Fact]
-    public void What_destroys_itself_in_its_creation_hook_never_starts_nor_do_its_children()
+    public void A_node_destroyed_in_its_creation_hook_never_starts_nor_do_its_children()
     {
         _world.Build(() =>
         {
@@ -95,7 +95,7 @@ public class LifeCycleTests
     }
 
     [Fact]
-    public void Nodes_shown_one_inside_the_other_start()
+    public void Nested_nodes_start_when_shown_together()
     {
         var root = _world.Build(() =>
         {
@@ -113,7 +113,7 @@ public class LifeCycleTests
     }
 
     [Fact]
-    public void Steps_keep_to_the_declared_order_and_one_fault_stops_nobody()
+    public void Steps_run_in_declared_order_and_an_exception_stops_no_other()
     {
         var node = new Node("n");
         node.Add(new Watcher(_log) { Stepped = _ => throw new InvalidOperationException("fault") });
@@ -124,7 +124,7 @@ public class LifeCycleTests
     }
 
     [Fact]
-    public void A_fault_in_frame_after_frame_is_told_once_and_with_its_count_when_it_is_over()
+    public void A_fault_in_every_frame_is_logged_once_and_counted_at_its_end()
     {
         var (told, lasting, frames) = (new List<string>(), 0, 0);
         var node = new Node("the broken one");
@@ -204,7 +204,7 @@ public class LifeCycleTests
     }
 
     [Fact]
-    public void A_scene_is_torn_down_before_the_next_of_the_same_name_wakes_and_kept_nodes_stay()
+    public void A_scene_is_destroyed_before_its_reload_is_created_and_kept_nodes_stay()
     {
         _world.SceneSource = new OneScene(_log);
         _world.LoadScene("battle");
@@ -227,7 +227,7 @@ public class LifeCycleTests
     }
 
     [Fact]
-    public void A_part_that_has_to_be_there_is_named_when_it_is_missing()
+    public void A_missing_required_part_is_named()
     {
         _ = new World();
         var row = new Node("Row", new Node("List"));

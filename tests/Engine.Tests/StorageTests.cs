@@ -30,7 +30,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void A_file_whose_damage_hides_its_checksum_gives_way_to_its_copy()
+    public void A_file_with_a_damaged_checksum_key_is_replaced_by_its_copy()
     {
         var path = Path.Combine(_folder, "store.json");
         var store = new KeyValueStore(path);
@@ -42,7 +42,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void Lines_to_the_server_have_a_thread_while_hundreds_of_things_are_read()
+    public void Hundreds_of_pending_reads_dont_block_the_thread_pool()
     {
         using var isHeard = new ManualResetEventSlim();
         using var end = new ManualResetEventSlim();

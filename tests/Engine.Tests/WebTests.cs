@@ -46,7 +46,7 @@ public sealed class WebTests : IDisposable
     }
 
     [Fact]
-    public void A_silent_server_can_be_given_up()
+    public void A_request_can_be_aborted()
     {
         var transfer = Web.Get(Address);
         Assert.False(transfer.IsDone);

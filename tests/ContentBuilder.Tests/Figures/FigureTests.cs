@@ -18,7 +18,7 @@ public sealed class FigureTests
     [InlineData("bal color=blue", "bal")]
     [InlineData("ball color=bleu", "bleu")]
     [InlineData("ball size=big", "big")]
-    public void A_slip_in_a_recipe_is_named(string part, string slip)
+    public void A_recipe_error_is_reported(string part, string slip)
     {
         var recipe = Recipe(part);
 
@@ -81,7 +81,7 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void A_frame_lies_in_the_sheet_as_its_line_says()
+    public void Sheet_entries_describe_where_frames_lie()
     {
         var frames = new[] { Frame(new SKRectI(3, 4, 9, 15)), Frame(new SKRectI(10, 2, 14, 6)) };
 

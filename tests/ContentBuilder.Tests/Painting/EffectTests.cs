@@ -10,7 +10,7 @@ public sealed class EffectTests
     [InlineData("puff")]
     [InlineData("icicles")]
     [InlineData("spark")]
-    public void Those_who_are_struck_show_through_a_burst(string kind)
+    public void Struck_units_are_visible_through_a_burst(string kind)
     {
         using var picture = new SKBitmap(200, 200, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(picture);

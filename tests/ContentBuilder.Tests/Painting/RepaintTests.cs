@@ -7,7 +7,7 @@ public sealed class RepaintTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void A_changed_thing_repaints_only_what_shows_it_also_behind_others()
+    public void A_changed_thing_repaints_only_pictures_that_contain_it()
     {
         var content = new ContentFolder(ProjectFolder.Content);
         foreach (var file in content.Files("pictures", "*.txt").Concat(content.Files("figures", "*.txt")))

@@ -13,7 +13,7 @@ public class StageTests
     /// </summary>
     [Theory]
     [MemberData(nameof(Stages))]
-    public void Route_points_lead_everywhere(string id)
+    public void Route_points_are_all_connected(string id)
     {
         var stage = new StageRecipe(id, File.ReadAllText(Path.Combine(ProjectFolder.Content, $"stages/{id}.txt")));
         Assert.NotEmpty(stage.Points);
@@ -44,7 +44,7 @@ public class StageTests
     /// version and update the expected value here.
     /// </summary>
     [Fact]
-    public void A_changed_ground_has_a_new_version_of_battles()
+    public void Changed_stages_need_a_new_replay_version()
     {
         var ground = Directory.GetFiles(Path.Combine(ProjectFolder.Content, "stages"), "*.txt").Order(StringComparer.Ordinal)
             .SelectMany(File.ReadLines).Where(line => line.Split(' ')[0] is "obstacle" or "point");
@@ -52,7 +52,7 @@ public class StageTests
     }
 
     [Fact]
-    public void What_lies_off_the_middle_lies_on_both_sides()
+    public void Off_centre_objects_are_mirrored()
     {
         var stage = new StageRecipe("x", "obstacle at=1,2 size=1,.5\nobstacle at=0,0 size=2,1\npoint at=-1,.5");
         Assert.Equal([new Vector2(1, 2), new Vector2(-1, -2), Vector2.Zero], stage.Obstacles.Select(o => o.Centre));

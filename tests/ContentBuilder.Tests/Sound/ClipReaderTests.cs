@@ -11,7 +11,7 @@ public sealed class ClipReaderTests
     [Theory]
     [InlineData(50003)]
     [InlineData(250007)]
-    public void A_loop_goes_round_and_hands_over_on_the_next_bar_line(int length)
+    public void A_loop_repeats_and_switches_clips_on_a_bar_line(int length)
     {
         using var reader = new ClipReader(Tone(300, length), loops: true);
         var heard = new List<float>();

@@ -56,7 +56,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void A_state_begins_at_its_begin_however_long_the_one_before_was_over()
+    public void A_state_starts_at_zero_however_late_the_previous_one_ended()
     {
         var animator = Make(
             """
@@ -79,7 +79,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void In_steps_it_moves_only_so_often_and_loses_no_time()
+    public void Stepped_animations_update_rarely_but_stay_in_time()
     {
         var animator = Make(
             """
@@ -98,7 +98,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void What_a_state_moved_is_finished_when_a_long_frame_ends_it()
+    public void A_state_ended_by_a_long_frame_reaches_its_last_values()
     {
         var animator = Make(
             """
@@ -113,7 +113,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void Flags_that_cause_a_transition_are_used_up_each_time()
+    public void Triggers_are_reset_by_each_transition_they_cause()
     {
         var animator = Make(
             """
@@ -146,7 +146,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void Hiding_starts_over_and_what_code_writes_meanwhile_counts()
+    public void Hiding_resets_animators_but_keeps_what_is_set_meanwhile()
     {
         var animator = Make(
             """
@@ -203,7 +203,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void A_parameter_can_say_which_moment_shows()
+    public void A_parameter_can_drive_a_states_time()
     {
         var animator = Make(
             """
@@ -222,7 +222,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void Loops_repeat_their_calls_and_leave_at_the_end_of_a_round()
+    public void Loops_repeat_their_calls_and_exit_at_the_end_of_a_cycle()
     {
         var animator = Make(
             """
@@ -250,7 +250,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void Set_values_show_at_once_with_a_step_of_no_time_and_moves_add_to_where_code_puts_a_node()
+    public void A_zero_step_applies_values_and_moves_are_relative_to_the_nodes_position()
     {
         var animator = Make(
             """
@@ -278,7 +278,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void Cross_fades_glide_from_where_values_stand()
+    public void Cross_fades_start_from_current_values()
     {
         var animator = Make(
             """
@@ -344,7 +344,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void A_misspelt_number_changes_nothing()
+    public void An_unreadable_number_is_ignored()
     {
         var animator = Make("int level\nstate a\n  -> b when level==5\nstate b\n  enter: level=abc", errors: 1);
         animator.SetInt("level", 5);

@@ -24,7 +24,7 @@ public class CameraTests
     }
 
     [Fact]
-    public void Depth_goes_before_tree_order_where_asked_for()
+    public void Sorting_by_depth_overrides_tree_order()
     {
         var near = Stage.Add(0, 0, 50, 50, Red).Node;
         near.LocalPosition = near.LocalPosition with { Z = -1 };
@@ -36,7 +36,7 @@ public class CameraTests
     }
 
     [Fact]
-    public void A_target_stands_upright_and_keeps_its_picture_when_its_camera_is_off()
+    public void A_render_target_is_upright_and_keeps_its_picture_without_camera()
     {
         var target = new RenderTarget(Stage.Side, Stage.Side);
         var field = new Node("field").Add<Camera>();
@@ -55,7 +55,7 @@ public class CameraTests
     }
 
     [Fact]
-    public void A_point_of_the_world_is_found_again_from_the_screen()
+    public void World_and_screen_positions_convert_both_ways()
     {
         _stage.Camera.Node.Position = new Vector3(16, 2, -5);
         _stage.Camera.Node.LocalAngle = 30;

@@ -7,7 +7,7 @@ namespace Quillmoor.Engine.Tests;
 public class GameWindowTests
 {
     [Fact]
-    public void A_window_runs_the_world_and_hands_over_what_the_player_does()
+    public void A_window_runs_the_world_and_forwards_the_players_input()
     {
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         var world = new World();

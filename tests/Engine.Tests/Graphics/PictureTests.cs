@@ -11,7 +11,7 @@ public class PictureTests
     private readonly Stage _stage = new();
 
     [Fact]
-    public void Later_nodes_cover_earlier_ones_and_half_clear_ones_mix()
+    public void Later_nodes_cover_earlier_ones_or_blend_if_translucent()
     {
         Stage.Add(10, 10, 40, 40, Red);
         Stage.Add(30, 10, 40, 40, Green.WithAlpha(0.5f));
@@ -60,7 +60,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void A_middle_with_little_room_shows_what_adjoins_the_borders()
+    public void A_narrow_sliced_sprite_shows_what_adjoins_its_borders()
     {
         var texture = Stage.Paint([.. Enumerable.Repeat("RRRRGGGGBBBBBBBBGGGGRRRR", 12)]);
         var sliced = Stage.Add(0, 0, 14, 12);
@@ -92,7 +92,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void Groups_multiply_and_clips_add_up()
+    public void Opacities_multiply_clips_intersect()
     {
         var outer = Stage.Add(0, 0, 50, 50, Rgba.Clear).Node;
         outer.Add<Clip>();
@@ -109,7 +109,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void Looks_change_figures_that_share_a_texture()
+    public void Sprites_sharing_a_texture_look_different()
     {
         Style.TurnOpposing = pixels => pixels.Fill(0x80);
         var teal = Stage.Paint("TT", "TT").Whole;
@@ -160,7 +160,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void Neighbours_on_a_page_never_mix_however_small_they_are_drawn()
+    public void Neighbours_on_a_texture_page_never_bleed_at_any_size()
     {
         var red = Stage.Paint(Enumerable.Repeat(new string('R', 37), 37).ToArray());
         var green = Stage.Paint(Enumerable.Repeat(new string('G', 37), 37).ToArray());
@@ -180,7 +180,7 @@ public class PictureTests
 
     /// <summary>Together they need more than one texture page.</summary>
     [Fact]
-    public void Sprites_of_all_sizes_find_room_beside_each_other()
+    public void Sprites_of_all_sizes_are_packed_without_overlap()
     {
         var sizes = new Random(1);
         Rgba[] colours = [Red, Green, Blue];
@@ -200,7 +200,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void Changed_pixels_reach_the_card()
+    public void Changed_pixels_are_uploaded()
     {
         var texture = Stage.Paint("RR", "RR", "RR", "RR", "RR", "RR");
         Stage.Add(0, 0, 60, 60).Sprite = texture.Whole;
@@ -215,7 +215,7 @@ public class PictureTests
 
     /// <summary>The GPU's memory doesn't fit all of them, so the first has to be uploaded again.</summary>
     [Fact]
-    public void Large_pictures_take_hardly_any_memory_while_nobody_needs_them_and_come_back()
+    public void Unused_large_pictures_are_packed_in_memory_and_restored()
     {
         const int count = 10;
         var shown = Stage.Add(0, 0, Stage.Side, Stage.Side);
@@ -247,7 +247,7 @@ public class PictureTests
     [InlineData(7, 60, 30, 100)]
     [InlineData(0, 64, 90, 64)]
     [InlineData(89, 200, 1, 1)]
-    public void Any_part_of_a_packed_picture_is_there_again(int x, int y, int width, int height)
+    public void Any_part_of_a_packed_picture_is_restored(int x, int y, int width, int height)
     {
         var random = new Random(1);
         var pixels = new byte[90 * 201 * 4];
@@ -265,7 +265,7 @@ public class PictureTests
     [Theory]
     [InlineData(Stage.Side)]
     [InlineData(Stage.Side / 2)]
-    public void A_large_picture_keeps_its_rows_in_place_however_small_it_is_drawn(int side)
+    public void A_large_picture_keeps_its_rows_in_place_at_any_size(int side)
     {
         const int stripes = 5;
         const int height = 1283;

@@ -32,7 +32,7 @@ public sealed class SoundDeviceTests : IDisposable
     }
 
     [Fact]
-    public void A_sound_is_heard_once_and_whole()
+    public void A_sound_plays_once_and_completely()
     {
         _player.Play();
         Listen(heard => Loud(heard) > 0.95 * ToneLength);
@@ -41,7 +41,7 @@ public sealed class SoundDeviceTests : IDisposable
     }
 
     [Fact]
-    public void Loops_go_on_until_they_are_stopped_with_all_their_copies()
+    public void Loops_play_until_stopped_with_all_their_copies()
     {
         _player.Loops = true;
         for (var i = 0; i < 3; i++)

@@ -7,7 +7,7 @@ public class TemplateCheckTests
     public TemplateCheckTests() => TemplateTypes.Register(typeof(TemplateCheckTests).Assembly);
 
     [Fact]
-    public void Code_that_waits_for_what_an_animation_never_raises_is_found()
+    public void Code_waiting_for_what_no_animation_raises_is_reported()
     {
         _assets.Others["good"] = AnimatorFile.Parse("good",
             """
@@ -47,7 +47,7 @@ public class TemplateCheckTests
     }
 
     [Fact]
-    public void What_the_code_counts_on_has_to_be_filled()
+    public void Required_fields_must_be_filled()
     {
         _assets.Templates["Piece"] =
             """
@@ -87,7 +87,7 @@ public class TemplateCheckTests
     }
 
     [Fact]
-    public void The_examples_in_the_handbooks_are_right()
+    public void The_examples_in_the_handbooks_are_valid()
     {
         _assets.Templates["Style"] = "param ink=#3A2140";
         _assets.Templates["Window"] = "param width height title\nWindow size=$width,$height\n  Window slot\n    + Label Text=$title";

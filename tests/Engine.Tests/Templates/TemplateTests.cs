@@ -115,7 +115,7 @@ public class TemplateTests
     [InlineData("Outer\n  Deep\n    use Frame F", "Deep/F/Body")]
     [InlineData("Outer\n  use Frame F\n  Own slot\n    use Frame G", "Own")]
     [InlineData("Outer\n  Plain", "")]
-    public void What_users_add_goes_to_a_pieces_own_slot_or_to_that_of_a_piece_in_it(string piece, string place)
+    public void Added_nodes_go_to_the_slot_of_a_piece_or_of_a_piece_in_it(string piece, string place)
     {
         _assets.Templates["Outer"] = piece;
         var window = Make("use Outer Top\n  + TestWindow m_Node=Added\n  Added");
@@ -124,7 +124,7 @@ public class TemplateTests
     }
 
     [Fact]
-    public void Events_call_the_nearest_public_method_with_the_written_or_the_told_argument()
+    public void Events_call_the_nearest_public_method_with_a_fixed_or_event_argument()
     {
         var window = Make(
             """
@@ -143,7 +143,7 @@ public class TemplateTests
     }
 
     [Fact]
-    public void A_click_sounds_as_all_do_or_as_its_node_says_before_anybody_hears_of_it()
+    public void A_click_plays_the_default_or_its_own_sound_before_its_handlers()
     {
         var tone = File.ReadAllBytes(Path.Combine(ProjectFolder.Root, "tests/Engine.Tests/Sound/tone.ogg"));
         _assets.Templates["Style"] += " tapSound=tick";
@@ -170,7 +170,7 @@ public class TemplateTests
     }
 
     [Fact]
-    public void A_copy_points_into_itself_and_keeps_what_lies_outside()
+    public void A_copys_inner_references_are_remapped_and_outer_kept()
     {
         var original = Make(
             """
@@ -203,7 +203,7 @@ public class TemplateTests
     }
 
     [Fact]
-    public void A_pressed_face_sinks_with_what_lies_on_it_and_comes_back()
+    public void A_pressed_button_sinks_with_its_content_and_returns()
     {
         var window = Make(
             """
@@ -233,7 +233,7 @@ public class TemplateTests
     }
 
     [Fact]
-    public void Everything_wrong_is_listed_at_once_and_the_rest_of_the_window_opens()
+    public void All_errors_are_listed_and_the_rest_of_the_window_opens()
     {
         _assets.Templates["Bad"] =
             """

@@ -40,7 +40,7 @@ public class TextTests
     [InlineData("タイトル画面のデータ削除", 9, "タイトル画面の|データ削除")]
     [InlineData("タイトル画面の「データ削除」をお試しください。", 12, "タイトル画面の|「データ削除」を|お試しください。")]
     [InlineData("王様を守ります。\n勝ちます。", 6, "王様を|守ります。|勝ちます。")]
-    public void Lines_end_where_readers_expect(string text, float widthInLetters, string expected)
+    public void Lines_break_at_natural_places(string text, float widthInLetters, string expected)
     {
         Assert.Equal(expected, string.Join('|', Lines(text, widthInLetters)));
     }
@@ -51,13 +51,13 @@ public class TextTests
     [InlineData("<color=red>a</color>", "<color=red>a</color>")]
     [InlineData("a</size><", "a</size><")]
     [InlineData("<color=#eba102>open", "open")]
-    public void Only_known_markup_is_taken_out_of_a_text(string text, string expected)
+    public void Only_known_markup_is_removed(string text, string expected)
     {
         Assert.Equal(expected, string.Concat(Read(text).Select(l => new Rune(l.Rune).ToString())));
     }
 
     [Fact]
-    public void A_box_stands_for_what_the_typeface_lacks()
+    public void A_box_replaces_missing_characters()
     {
         const string CutWithinItsLastCharacter = "猫❤\ufe0f\ud83d";
 
@@ -66,7 +66,7 @@ public class TextTests
     }
 
     [Fact]
-    public void Wide_marks_show_even_where_the_typeface_only_has_narrow_ones() =>
+    public void Full_width_marks_fall_back_to_narrow_ones_of_the_typeface() =>
         Assert.DoesNotContain('□', Read("【＆＠％】").Select(l => (char)l.Rune));
 
     [Fact]
@@ -139,7 +139,7 @@ public class TextTests
     }
 
     [Fact]
-    public void Neighbours_that_fit_into_each_other_stand_closer()
+    public void Letter_pairs_are_kerned()
     {
         float Width(string text) => NewLabel(text, 0, 0).PreferredWidth;
 
@@ -166,7 +166,7 @@ public class TextTests
     }
 
     [Fact]
-    public void An_unchanged_label_takes_no_memory_to_draw()
+    public void Redrawing_a_label_allocates_nothing()
     {
         var label = NewLabel("Steady <color=#F00>play</color>", 300, 50);
         label.Quads(1);
@@ -182,7 +182,7 @@ public class TextTests
     }
 
     [Fact]
-    public void Letters_are_painted_again_after_full_pages_were_wiped()
+    public void Letters_are_redrawn_after_glyph_pages_are_cleared()
     {
         var label = NewLabel("王", 100, 100);
         var before = label.Quads(1)[0];

@@ -16,7 +16,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_text_field_takes_what_is_typed_into_it_and_nothing_else()
+    public void A_text_field_only_takes_text_typed_while_focused()
     {
         var field = NewField();
         field.Text = "old";
@@ -53,7 +53,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_listener_can_take_out_what_was_typed_and_the_caret_stays()
+    public void A_listener_can_remove_typed_text_without_moving_the_caret()
     {
         var field = NewField();
         field.Changed += text => field.Text = text.Replace(".", "");
@@ -80,7 +80,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void What_an_input_method_composes_shows_without_being_text_yet()
+    public void Text_being_composed_is_shown_but_not_yet_in_the_field()
     {
         var field = NewField();
         field.Begin();
@@ -130,7 +130,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void Nested_layouts_and_texts_settle_in_one_go()
+    public void Nested_layouts_settle_in_one_frame()
     {
         var column = new Node("column", _canvas) { Pivot = new Vector2(0.5f, 1) };
         column.Add<VerticalLayout>().Spacing = 10;
@@ -153,7 +153,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_grid_begins_new_rows_at_the_left_and_is_as_large_as_they_are()
+    public void A_grid_starts_rows_at_the_left_and_fits_their_size()
     {
         var grid = new Node("grid", _canvas) { Pivot = new Vector2(0.5f, 1) };
         (grid.Add<GridLayout>().Columns, grid.Get<GridLayout>()!.Spacing) = (2, 10);

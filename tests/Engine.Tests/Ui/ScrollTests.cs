@@ -38,7 +38,7 @@ public class ScrollTests
     [InlineData(1, 0)]
     [InlineData(0.5f, 160)]
     [InlineData(0, 320)]
-    public void A_position_between_top_and_bottom_places_the_content(float position, float scrolled)
+    public void The_scroll_position_places_the_content(float position, float scrolled)
     {
         _view.VerticalPosition = position;
 
@@ -59,7 +59,7 @@ public class ScrollTests
     }
 
     [Fact]
-    public void Past_an_end_the_content_gives_way_less_and_comes_back()
+    public void Content_dragged_past_an_end_resists_and_springs_back()
     {
         _finger.Drag(0, 200, 0, -200);
         var pulled = Scrolled;
@@ -87,7 +87,7 @@ public class ScrollTests
     }
 
     [Fact]
-    public void Switched_off_and_on_it_takes_up_a_shorter_content_at_once()
+    public void Once_enabled_again_it_fits_shorter_content_at_once()
     {
         _view.VerticalPosition = 0;
         _view.Enabled = false;

@@ -36,7 +36,7 @@ public class TapTests
     }
 
     [Fact]
-    public void What_is_hidden_clipped_or_closed_to_taps_lets_them_through()
+    public void Hidden_clipped_and_disabled_nodes_let_taps_through()
     {
         Button("below", _canvas, 0, 0);
         Button("hidden", _canvas, 0, 0).Active = false;
@@ -97,7 +97,7 @@ public class TapTests
     }
 
     [Fact]
-    public void A_node_can_hand_its_drag_to_whatever_lies_behind_it()
+    public void A_node_can_pass_its_drag_to_a_node_behind_it()
     {
         var list = Area("list", _canvas, 400, 800);
         Listen(list, PointerEventKind.BeginDrag, PointerEventKind.Drag);
@@ -111,7 +111,7 @@ public class TapTests
     }
 
     [Fact]
-    public void What_is_dragged_is_dropped_on_the_node_below_it()
+    public void A_dragged_node_is_dropped_on_the_node_below_it()
     {
         var slot = Area("slot", _canvas, 100, 100);
         slot.LocalPosition = new Vector3(0, 300, 0);
@@ -129,7 +129,7 @@ public class TapTests
     }
 
     [Fact]
-    public void A_node_destroyed_by_one_event_hears_no_other()
+    public void A_node_destroyed_by_one_event_gets_no_other()
     {
         var button = Button("button", _canvas, 0, 0);
         button.Get<Taps>()!.On(PointerEventKind.Up, _ => button.Destroy());
@@ -140,7 +140,7 @@ public class TapTests
     }
 
     [Fact]
-    public void Taps_that_are_switched_off_end_a_press_without_a_click()
+    public void Disabling_taps_ends_a_press_without_a_click()
     {
         Button("button", _canvas, 0, 0);
 
