@@ -27,6 +27,9 @@ public sealed class BattleFukidashi : Component
     /// <summary>Prompts for a tap, as the battle is paused until then.</summary>
     public Node m_Next;
 
+    /// <summary>Takes all taps during a speech, so that turning its page doesn't also press what lies below.</summary>
+    public Node m_Page;
+
     /// <summary>Padding around the text.</summary>
     public Vector2 m_Adjusted = new(100, 50);
 
@@ -63,11 +66,10 @@ public sealed class BattleFukidashi : Component
         _unit = null;
     }
 
-    protected override void OnStep()
-    {
-        IsClick |= Time.Real - _opened > TapsFrom && AppManager.Input.IsStart;
-        WindowAdjust();
-    }
+    protected override void OnStart() =>
+        m_Page.GetOrAdd<Taps>().On(PointerEventKind.Down, _ => IsClick |= Time.Real - _opened > TapsFrom);
+
+    protected override void OnStep() => WindowAdjust();
 
     private void WindowAdjust()
     {
