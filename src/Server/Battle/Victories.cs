@@ -23,11 +23,10 @@ public sealed class Victories(
                 answer[nameof(SERVER_TASK_BATTLE_RESULT.m_mainRewardData)] = crossover.Win(player);
                 break;
             case eBattleType.TOURNAMENT:
-                answer[nameof(SERVER_TASK_BATTLE_RESULT.m_AddBattlePoint)] = competitions.CountWin(player.ID, battle.ContestID) ? 1 : 0;
+                answer[nameof(SERVER_TASK_BATTLE_RESULT.m_AddBattlePoint)] = competitions.CountWin(player.ID, battle.ContestID, Begin(battle)) ? 1 : 0;
                 break;
             case eBattleType.LIMITED_EVENT:
-                var began = DateText.ParseOrDefault(battle.Started);
-                answer[nameof(SERVER_TASK_BATTLE_RESULT.m_AddBattlePoint)] = events.CountWin(player, battle.ContestID, began) ? 1 : 0;
+                answer[nameof(SERVER_TASK_BATTLE_RESULT.m_AddBattlePoint)] = events.CountWin(player, battle.ContestID, Begin(battle)) ? 1 : 0;
                 break;
             case eBattleType.ARENA or eBattleType.FREE_MULTI:
                 AddRewards(answer, player);
@@ -40,9 +39,11 @@ public sealed class Victories(
     {
         if (lost.Type == eBattleType.TOURNAMENT && ComputerPlayers.IsComputer(lost.RivalID))
         {
-            competitions.CountWin(lost.RivalID, lost.ContestID);
+            competitions.CountWin(lost.RivalID, lost.ContestID, Begin(lost));
         }
     }
+
+    private static DateTime Begin(Battle battle) => DateText.ParseOrDefault(battle.Started);
 
     private void AddEpisode(Answer answer, Player player, Battle battle, int stars)
     {

@@ -106,11 +106,11 @@ public sealed class Competitions(
         }
     }
 
-    /// <summary>Adds a win if the competition is still running.</summary>
-    public bool CountWin(int playerID, int competitionID)
+    /// <summary>Adds a win if the competition was running when the battle began.</summary>
+    public bool CountWin(int playerID, int competitionID, DateTime began)
     {
         if (store.Find(competitionID) is not { } competition
-            || !DateText.IsNowWithin(competition.m_StartDatetime, competition.m_EndDatetime)
+            || !DateText.IsWithin(began, competition.m_StartDatetime, competition.m_EndDatetime)
             || store.Entries(competitionID).Find(entry => entry.m_UserID == playerID) is not { } entry)
         {
             return false;

@@ -116,7 +116,7 @@ internal sealed partial class SampleWorld
         Ago(3, () => competitions.Join(_wilhelmina, store.Of(marigold.ID).m_CompetitionsID, code: 0));
         foreach (var winner in new[] { marigold, _wilhelmina, marigold })
         {
-            Ago(2, () => competitions.CountWin(winner.ID, store.Of(marigold.ID).m_CompetitionsID));
+            Ago(2, () => competitions.CountWin(winner.ID, store.Of(marigold.ID).m_CompetitionsID, began: RecordContext.Now()));
         }
 
         // One of the computer rivals is in a battle of the competition right now.

@@ -31,11 +31,13 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
         fixture.Clock.Now = _now.AddHours(1.5);
         Assert.Empty(Numbers(await guest.Call("Competitions", ("mod", "GetReward"), ("id", id))));
 
-        fixture.Clock.Now = _now.AddHours(2).AddSeconds(1);
+        // The last battle begins before the end and is won after it.
+        fixture.Clock.Now = _now.AddHours(2).AddSeconds(-1);
+        await Win(guest, id, times: 2);
         var last = await host.Call("Competitions", ("mod", "LastRanking"), ("id", id));
         Assert.Equal(1, last["m_CompetitionsData"]!["m_Competitions"]!["m_Password"]);
         Assert.Equal(
-            [(host.UserID, 2, 6), (guest.UserID, 1, 7)],
+            [(host.UserID, 2, 6), (guest.UserID, 1, 8)],
             last["m_CompeParticipantData"]!.Select(participant => participant["m_CompeParticipant"]!).Take(2)
                 .Select(standing => ((int)standing["m_UserID"]!, (int)standing["m_Ranking"]!, (int)standing["m_WinPoint"]!)));
         Assert.Equal(4, last["m_CompeParticipantData"]!.Count());
