@@ -40,7 +40,7 @@ public sealed class AppDateTimeTests : IDisposable
     [InlineData(eBlockType.PERIOD_MONTH, "2019-07-31 12:00:00", "2019-08-01 04:00:00", true)]
     [InlineData(eBlockType.PERIOD_DAY, "", "2019-07-22 04:00:00", true)]
     [InlineData(eBlockType.INDEFINITE, "no date", "2019-07-22 04:00:00", false)]
-    public void Limits_start_again_with_their_period(eBlockType period, string stored, string now, bool reset)
+    public void Limits_are_reset_with_each_period(eBlockType period, string stored, string now, bool reset)
     {
         SetNow(now);
         Assert.Equal(reset, AppDateTime.IsBlockTypeReset(period, stored));
@@ -66,7 +66,7 @@ public sealed class AppDateTimeTests : IDisposable
     [InlineData("2020-01-06 22:00:00", "130:00:00")]
     [InlineData("2020-01-01 12:00:00", "00:00:00")]
     [InlineData("2020-01-01 11:59:30", "00:00:30")]
-    public void Counters_tell_how_far_a_moment_is_away(string moment, string expected)
+    public void Countdowns_show_the_remaining_time(string moment, string expected)
     {
         SetNow("2020-01-01 12:00:00");
         Assert.Equal(expected, AppDateTime.GetRemainTime(moment));

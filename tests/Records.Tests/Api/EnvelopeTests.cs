@@ -3,7 +3,7 @@ namespace Quillmoor.Records.Tests;
 public class EnvelopeTests
 {
     [Fact]
-    public void Typed_values_cannot_cut_a_request_apart()
+    public void Special_characters_dont_break_requests()
     {
         var task = new AppServerTask("Signup");
         task.SetParam("mod", "Regist");
@@ -21,7 +21,7 @@ public class EnvelopeTests
     [Theory]
     [InlineData("""{"m_Text":"}]","m_List":[{"a":1}]}""")]
     [InlineData("")]
-    public void An_answer_is_cut_into_status_and_data(string data)
+    public void An_answer_splits_into_status_and_data(string data)
     {
         var sent = new ServerAnswer(new RESPONSE_STATUS { statusCode = 2000001, dispMessage = "} \"終了\"" }, data);
 
@@ -39,5 +39,5 @@ public class EnvelopeTests
     [InlineData("""{"assignStatus":{"statusCode":0}}""")]
     [InlineData("""{"assignStatus":{"statusCode":"many"},"assignData":[]}""")]
     [InlineData("""{"assignStatus":{},"assignData":[}""")]
-    public void What_is_no_answer_is_not_read(string text) => Assert.Null(ServerAnswer.Read(text));
+    public void Malformed_answers_are_rejected(string text) => Assert.Null(ServerAnswer.Read(text));
 }

@@ -19,7 +19,7 @@ public sealed class ServerCallTests : IDisposable
     private static SERVER_TASK_BATTLE_RESULT Result(eBattleType type = eBattleType.ARENA) => new(7, type, "room", 1, 3, 110001, "", 55, "");
 
     [Fact]
-    public void Parameters_travel_in_their_order()
+    public void Parameters_are_sent_in_order()
     {
         var result = Result();
         var battle = $"Battle: mod=Result&uid=7&id=10&broom=room&bres=1&bstar=3&bmvp=110001&blog=&bscr=55&replay_ver={ReplayVersion.Current}";
@@ -47,7 +47,7 @@ public sealed class ServerCallTests : IDisposable
     [Theory]
     [InlineData(0, "30,7")]
     [InlineData(10, "30,50100,7")]
-    public void Rewards_of_a_battle_come_in_one_list(int capsule, string rewards)
+    public void Battle_rewards_come_in_one_list(int capsule, string rewards)
     {
         var result = Result(eBattleType.STORY);
         Assert.True(result.m_ClearFlag_Episode);
@@ -82,7 +82,7 @@ public sealed class ServerCallTests : IDisposable
     }
 
     [Fact]
-    public void Presents_and_comebacks_update_the_player_only_when_something_was_taken()
+    public void Presents_and_comebacks_update_the_player_only_when_received()
     {
         const string coins = "\"m_T_ITEM\":[{\"m_ItemID\":30,\"m_Num\":9}]";
         var present = new SERVER_TASK_PRESENT_DATA();
@@ -97,7 +97,7 @@ public sealed class ServerCallTests : IDisposable
     }
 
     [Fact]
-    public void An_item_from_friends_is_put_among_the_players()
+    public void An_item_from_friends_is_added_to_the_player()
     {
         var task = new SERVER_TASK_FRIEND_REQUEST_ITEM();
         task.ReceiveItem(8);
@@ -113,7 +113,7 @@ public sealed class ServerCallTests : IDisposable
     }
 
     [Fact]
-    public void Greetings_between_others_are_left_out_of_the_timeline()
+    public void Other_players_greetings_are_left_out_of_the_timeline()
     {
         var task = new SERVER_TASK_FRIEND_TIME_LINE();
         task.ResponseJson("""
@@ -124,7 +124,7 @@ public sealed class ServerCallTests : IDisposable
     }
 
     [Fact]
-    public void Shop_tabs_and_banners_have_their_orders()
+    public void Shop_tabs_and_banners_are_sorted()
     {
         var task = new SERVER_TASK_SHOP_DICT();
         task.ResponseJson("""
@@ -137,7 +137,7 @@ public sealed class ServerCallTests : IDisposable
     }
 
     [Fact]
-    public void Item_lists_and_pages_that_did_not_come_are_told_apart()
+    public void Missing_lists_are_null_and_missing_pages_get_a_stub()
     {
         var unit = new SERVER_TASK_UNIT_PROFILE(7);
         unit.ResponseJson("""{"m_T_ITEM_LIST":[]}""");

@@ -34,7 +34,7 @@ public class CipherTests
     [InlineData(0, 0)]
     [InlineData(32, 32)]
     [InlineData(33, 64)]
-    public void Zeros_fill_only_a_block_that_is_not_whole(int length, int expected)
+    public void Zeros_pad_only_incomplete_blocks(int length, int expected)
     {
         var text = new string('a', length);
         var cipher = Crypt.EncryptPsw(text);
@@ -43,7 +43,7 @@ public class CipherTests
     }
 
     [Fact]
-    public void Packed_answers_are_unpacked()
+    public void Compressed_answers_are_decompressed()
     {
         var answer = string.Concat(Enumerable.Repeat("報酬 ", 500));
         var vectors = new WideRijndael(AppCrypt.GetMd5Hash("response-key"), AppCrypt.GetMd5Hash("response-iv"));
@@ -54,7 +54,7 @@ public class CipherTests
     [Theory]
     [InlineData("not base64!")]
     [InlineData("YWJj")]
-    public void A_text_that_is_no_cipher_is_an_error(string text)
+    public void Decrypting_an_invalid_text_throws(string text)
     {
         Assert.Throws<CryptographicException>(() => Crypt.DecryptPsw(text));
         Assert.ThrowsAny<CryptographicException>(() => new PrefsCrypt("password", "salt-text").DecryptPrefs(text));
@@ -70,7 +70,7 @@ public class CipherTests
     }
 
     [Fact]
-    public void Key_texts_do_not_print_themselves()
+    public void Key_texts_hide_their_values()
     {
         Assert.DoesNotContain("secret", new KeyTexts("secret", "secret", "secret", "secret", "secret").ToString());
     }

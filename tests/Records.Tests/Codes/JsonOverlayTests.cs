@@ -34,7 +34,7 @@ public class JsonOverlayTests
     }
 
     [Fact]
-    public void An_answer_cannot_touch_what_is_kept_about_the_call()
+    public void An_answer_cannot_change_the_state_of_its_call()
     {
         var answer = new Answer { State = AppServerTask.eState.REQ };
 
@@ -45,7 +45,7 @@ public class JsonOverlayTests
     }
 
     [Fact]
-    public void A_null_clears_only_what_may_be_absent()
+    public void A_null_clears_only_nullable_members()
     {
         var answer = new Answer();
 
@@ -68,7 +68,7 @@ public class JsonOverlayTests
     }
 
     [Fact]
-    public void Date_texts_arrive_as_they_were_sent()
+    public void Date_texts_are_kept_unchanged()
     {
         var answer = JsonOverlay.Read<Inner>("""{"m_Text":"2020-01-02T03:04:05Z"}""");
         Assert.Equal("2020-01-02T03:04:05Z", answer.m_Text);

@@ -30,7 +30,7 @@ public class ObjectTextTests
     }
 
     [Fact]
-    public void A_record_reads_back_field_by_field()
+    public void A_record_keeps_all_its_fields()
     {
         var sent = new Snapshot
         {
@@ -55,7 +55,7 @@ public class ObjectTextTests
     }
 
     [Fact]
-    public void Lists_and_null_travel_too()
+    public void Lists_and_null_can_be_serialised()
     {
         var units = new List<T_UNIT_DATA> { new() { m_UnitID = 5 }, new() { m_UnitID = 6 } };
         Assert.True(azSerializer.TryDeserialize<List<T_UNIT_DATA>>(azSerializer.Serialize(units), out var read));
@@ -66,7 +66,7 @@ public class ObjectTextTests
     }
 
     [Fact]
-    public void Damaged_foreign_and_endless_texts_are_refused()
+    public void Damaged_foreign_and_huge_texts_are_refused()
     {
         var text = azSerializer.Serialize(new T_UNIT_DATA());
         var bytes = Packing.Unzlib(Convert.FromBase64String(text));

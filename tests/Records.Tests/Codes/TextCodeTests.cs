@@ -5,7 +5,7 @@ namespace Quillmoor.Records.Tests;
 public class TextCodeTests
 {
     [Fact]
-    public void Integer_arrays_travel_as_text()
+    public void Integer_arrays_are_sent_as_text()
     {
         Assert.Equal([3, 1, 2], JsonHelper.ArryFromJson("[3,1,2]"));
         Assert.Equal([3, 0, 12], JsonHelper.ArryFromJson("[3, 0, 12]"));
@@ -17,7 +17,7 @@ public class TextCodeTests
     }
 
     [Fact]
-    public void Tables_come_bare_or_wrapped()
+    public void Tables_are_read_bare_or_wrapped()
     {
         const string rows = """[{"m_UnitID":4},{"m_UnitID":2,"m_Level":9}]""";
         Assert.Equal([(4, 1), (2, 9)], JsonHelper.ListFromJson<T_UNIT_DATA>(rows).Select(unit => (unit.m_UnitID, unit.m_Level)));
@@ -27,7 +27,7 @@ public class TextCodeTests
     }
 
     [Fact]
-    public void A_deck_text_reads_back()
+    public void A_deck_text_can_be_read_again()
     {
         var deck = new DECK_UNIT_JSON();
         deck.AddUnitData(new T_UNIT_DATA { m_UnitID = 110001, m_ClassID = 3, m_Level = 25, m_Skill = 4 });
@@ -55,7 +55,7 @@ public class TextCodeTests
     [InlineData("abc", "YWJj")]
     [InlineData("ab", "YWI")]
     [InlineData("ÿþ?>", "w7_Dvj8-")]
-    public void Texts_travel_as_base64url(string text, string code)
+    public void Texts_are_encoded_as_base64url(string text, string code)
     {
         Assert.Equal(code, Base64Url.StrEncode(text));
         Assert.Equal(text, Base64Url.StrDecode(code));
@@ -64,10 +64,10 @@ public class TextCodeTests
     [Theory]
     [InlineData("YWJjZ")]
     [InlineData("YW+j")]
-    public void A_text_that_is_no_base64url_is_an_error(string code) => Assert.Throws<FormatException>(() => Base64Url.Decode(code));
+    public void Decoding_invalid_base64url_throws(string code) => Assert.Throws<FormatException>(() => Base64Url.Decode(code));
 
     [Fact]
-    public void The_battle_log_travels_packed()
+    public void The_battle_log_is_sent_compressed()
     {
         var task = new AppServerTask("Battle");
         logUtils.SetBattleLog(task, "");

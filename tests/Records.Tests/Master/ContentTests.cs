@@ -13,7 +13,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void Everything_that_is_written_can_be_loaded()
+    public void All_game_content_can_be_loaded()
     {
         var content = TableFiles.Read(ProjectFolder.Content);
         List<string> faults = [.. content.Faults];

@@ -3,7 +3,7 @@ namespace Quillmoor.Records.Tests;
 public class ItemTests
 {
     [Fact]
-    public void The_digits_of_an_item_tell_how_it_behaves()
+    public void An_items_attribute_digits_define_its_type()
     {
         var item = new M_ITEM { m_Attr = 12345 };
 
@@ -16,7 +16,7 @@ public class ItemTests
     [InlineData(5007, 7, 5)]
     [InlineData(7, 7, 10)]
     [InlineData(0, 1, 10)]
-    public void A_donation_gives_and_takes_at_least_something(int value, int given, int taken)
+    public void A_donation_gives_and_takes_at_least_one(int value, int given, int taken)
     {
         var item = new M_ITEM { m_TypeValue = value };
 
@@ -24,7 +24,7 @@ public class ItemTests
     }
 
     [Fact]
-    public void A_pack_is_ready_to_read_once_its_table_is_loaded()
+    public void Loading_the_table_parses_its_item_packs()
     {
         var packs = new M_ITEM_REWARD_DICT();
         packs.ResponseJson("""{"TABLE_LIST":[{"m_ItemID":7,"m_ApplyTypeJson":"[10,20]","m_ApplyIDJson":"[30,5]","m_ApplyNumJson":"[100,1]"}]}""");
@@ -40,7 +40,7 @@ public class ItemTests
     [InlineData(eApplyType.ITEM, 11, 11, false)]
     [InlineData(eApplyType.ITEM, 1, 1, false)]
     [InlineData(eApplyType.ITEM, 3, 10, false)]
-    public void A_draw_button_tells_how_many_capsules_it_opens(eApplyType type, int num, int capsules, bool balloon)
+    public void A_draw_button_shows_its_number_of_capsules(eApplyType type, int num, int capsules, bool balloon)
     {
         var lottery = new M_GACHA { m_ApplyTypeArray = [type], m_ApplyNumArray = [num] };
 

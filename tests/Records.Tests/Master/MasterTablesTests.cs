@@ -10,7 +10,7 @@ public sealed class MasterTablesTests : IDisposable
     private static void Load(string tables) => MasterTables.Load(JObject.Parse(tables));
 
     [Fact]
-    public void One_object_fills_all_tables_and_replaces_what_they_held()
+    public void One_object_fills_all_tables_and_replaces_old_rows()
     {
         Load(
             """
@@ -32,7 +32,7 @@ public sealed class MasterTablesTests : IDisposable
     }
 
     [Fact]
-    public void Settings_load_label_by_label_and_the_last_of_two_counts()
+    public void Settings_load_by_label_and_the_last_duplicate_wins()
     {
         new M_SETTING_JSON_TASK().ResponseJson(
             """
@@ -45,7 +45,7 @@ public sealed class MasterTablesTests : IDisposable
     }
 
     [Fact]
-    public void A_story_stage_orders_its_deck_by_feature_and_leaves_the_rest_in_place()
+    public void A_story_stage_sorts_unit_ids_and_levels_by_feature()
     {
         Load(
             """
@@ -75,7 +75,7 @@ public sealed class MasterTablesTests : IDisposable
     }
 
     [Fact]
-    public void The_opponent_of_a_tag_match_travels_whole()
+    public void The_opponent_of_a_tag_match_is_sent_whole()
     {
         var sent = new M_TAG_MATCH_DATA { No = 3, StageID = 2, BOSS = [new BossInfo { ID = 9 }], START_UNIT = [new UnitInfo { ID = 4 }] };
 

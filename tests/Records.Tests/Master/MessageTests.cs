@@ -16,7 +16,7 @@ public sealed class MessageTests : IDisposable
         new() { m_Label = label, m_Text_JP = japanese, m_Text_EN = english };
 
     [Fact]
-    public void Texts_of_the_server_go_before_the_packaged_ones()
+    public void Server_texts_override_packaged_ones()
     {
         M_MESSAGE_MULTI_DICT.System.Load_Resource("""[{"m_Label":"a","m_Text_JP":"packaged"},{"m_Label":"b","m_Text_JP":"only packaged"}]""");
         Fill(M_MESSAGE_MULTI_DICT.UI, Row("a", "server"));
@@ -31,7 +31,7 @@ public sealed class MessageTests : IDisposable
     }
 
     [Fact]
-    public void A_text_follows_the_language_at_once_and_names_its_label_when_it_has_none()
+    public void A_text_follows_the_language_at_once_and_falls_back_to_its_label()
     {
         Fill(M_MESSAGE_MULTI_DICT.UI, Row("both", "はい", "Yes"), Row("japanese", "はい"));
 
@@ -54,7 +54,7 @@ public sealed class MessageTests : IDisposable
     [InlineData(111, "111th")]
     [InlineData(0, "0th")]
     [InlineData(-1, "-1th")]
-    public void A_place_in_a_ranking_has_its_ending(int place, string text)
+    public void Ranking_places_are_ordinal_numbers(int place, string text)
     {
         Fill(M_MESSAGE_MULTI_DICT.UI, [.. new[] { "st", "nd", "rd", "th" }.Select(end => Row("mesRanking_" + end, "{0}" + end))]);
 

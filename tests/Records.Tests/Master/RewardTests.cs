@@ -38,7 +38,7 @@ public class RewardTests
     }
 
     [Fact]
-    public void A_copy_shares_nothing_with_its_model()
+    public void A_clone_is_independent_of_its_model()
     {
         var reward = new M_REWARD_CLONE { m_BindData = new M_BIND_DATA { m_T_ITEM = new T_ITEM { m_Num = 1 } } };
         var copy = reward.Clone();

@@ -36,7 +36,7 @@ public sealed class ShopTests : IDisposable
     [InlineData("2026-03-02 12:00:00", false)]
     [InlineData("2026-03-03 23:59:59", false)]
     [InlineData("2026-03-04 00:00:00", true)]
-    public void A_product_comes_back_every_few_days_from_midnight(string now, bool offered)
+    public void A_cyclic_product_is_offered_from_midnight(string now, bool offered)
     {
         RecordContext.Now = () => DateTime.Parse(now);
 

@@ -10,7 +10,7 @@ public class SkillMasterTests
     }
 
     [Fact]
-    public void A_row_with_only_a_name_hits_every_opponent_in_range()
+    public void By_default_a_skill_hits_every_opponent_in_range()
     {
         var row = Load("""[{"m_SkillName":"ATTACK_SWORD"}]""").Find(SkillType.ATTACK_SWORD)!;
 
@@ -40,7 +40,7 @@ public class SkillMasterTests
     }
 
     [Fact]
-    public void Faulty_rows_do_not_keep_the_others_out()
+    public void Faulty_rows_are_skipped()
     {
         var skills = Load(
             """
@@ -54,7 +54,7 @@ public class SkillMasterTests
     }
 
     [Fact]
-    public void Compatibility_counts_one_for_a_pair_without_a_row_and_keeps_the_first_of_two()
+    public void Compatibility_defaults_to_one_and_the_first_duplicate_wins()
     {
         var rates = new M_COMPATIBILITY_DICT();
         rates.ResponseJson(

@@ -48,7 +48,7 @@ public sealed class StoryTests : IDisposable
     [InlineData("", "2026-03-11 00:00:00", "", "", M_EVENT_BANNER.eState.NONE)]
     [InlineData("", "", "2026-03-09 00:00:00", "", M_EVENT_BANNER.eState.NONE)]
     [InlineData("", "", "2026-03-09 00:00:00", "2026-03-12 00:00:00", M_EVENT_BANNER.eState.END)]
-    public void A_banner_knows_its_time(string soon, string start, string end, string erasing, M_EVENT_BANNER.eState state)
+    public void A_banners_state_follows_the_time(string soon, string start, string end, string erasing, M_EVENT_BANNER.eState state)
     {
         var banner = new M_EVENT_BANNER
         {

@@ -3,7 +3,7 @@ namespace Quillmoor.Records.Tests;
 public class SystemTableTests
 {
     [Fact]
-    public void Settings_that_are_not_named_keep_their_values()
+    public void Omitted_settings_keep_their_values()
     {
         var system = new M_SYSTEM();
         system.InitJson("""{"SAME_USER_COUNT":5,"LIMIT_TABLE":[{"RetryCount":0},{"RetryCount":5},{"RetryCount":2}]}""");
@@ -21,7 +21,7 @@ public class SystemTableTests
     [InlineData(10000, 0, 0, 1, "computer")]
     [InlineData(10001, 0, 0, 1, "own")]
     [InlineData(10000, 0, 0, 2, "own")]
-    public void A_title_depends_on_who_bears_it(int userID, int developerID, uint status, int rank, string title)
+    public void A_title_depends_on_its_owner(int userID, int developerID, uint status, int rank, string title)
     {
         var titles = new M_TAC_NAME_LIST();
         titles.InitList(

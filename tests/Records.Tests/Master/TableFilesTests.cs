@@ -20,7 +20,7 @@ public sealed class TableFilesTests : IDisposable
         Assert.Equal(JToken.Parse(expected).ToString(), actual?.ToString());
 
     [Fact]
-    public void A_block_a_row_carries_only_what_it_names()
+    public void A_block_row_contains_only_its_fields()
     {
         var tables = Read(
             "tables/M_SKILL_DATA.yaml",
@@ -45,7 +45,7 @@ public sealed class TableFilesTests : IDisposable
     }
 
     [Fact]
-    public void A_line_a_row_stands_below_its_columns()
+    public void Rows_can_be_lines_below_their_columns()
     {
         var tables = Read(
             "tables/M_SHOP.yaml",
@@ -88,11 +88,11 @@ public sealed class TableFilesTests : IDisposable
     [InlineData("texts/home.yaml", "a: { JP: あ }", "texts/home.yaml:1: a needs the texts JP and EN")]
     [InlineData("texts/home.yaml", "a: { JP: '{0}/{1}', EN: '{1:D}' }",
         "texts/home.yaml:1: a doesn't fill in the same values in both languages")]
-    public void A_fault_is_told_with_its_line(string file, string text, string fault) =>
+    public void An_error_is_reported_with_its_line(string file, string text, string fault) =>
         Assert.Equal(fault, Assert.Single(Read(file, text).Faults));
 
     [Fact]
-    public void A_file_that_is_no_yaml_does_not_hide_the_others()
+    public void An_invalid_yaml_file_does_not_hide_the_others()
     {
         Read("tables/M_ITEM.yaml", "- m_ItemID: 1");
         var tables = Read("tables/M_SHOP.yaml", "- [1, 2");

@@ -25,7 +25,7 @@ public sealed class AnswerRecordTests : IDisposable
     [Theory]
     [InlineData("2020-01-01 12:00:00", true)]
     [InlineData("2020-01-01 13:00:00", false)]
-    public void A_friend_is_asked_back_after_thirty_days(string lastGame, bool away) =>
+    public void Friends_away_for_30_days_can_be_invited(string lastGame, bool away) =>
         Assert.Equal(away, new FRIEND_DATA { m_GameDatetime = lastGame }.IsComebackTime);
 
     [Theory]
@@ -33,7 +33,7 @@ public sealed class AnswerRecordTests : IDisposable
     [InlineData(10, 12, 0, false)]
     [InlineData(15, 10, 5, false)]
     [InlineData(20, 10, 10, true)]
-    public void A_lottery_shows_while_a_press_of_its_first_button_is_left(int limit, int drawn, int remain, bool shown)
+    public void A_lottery_is_shown_while_its_first_button_has_draws_left(int limit, int drawn, int remain, bool shown)
     {
         var lottery = new GACHA_DETAIL
         {

@@ -70,7 +70,7 @@ public sealed class PlayerStateTests : IDisposable
     }
 
     [Fact]
-    public void Changes_show_at_once_and_are_sent_only_when_something_changes()
+    public void Changes_apply_at_once_and_only_real_ones_are_sent()
     {
         Assert.True(_user.SendDisplayName("ミオ"));
         Assert.Equal("UserProfile: mod=m_DisplayName&id=44Of44Kq", LastSent);
@@ -100,7 +100,7 @@ public sealed class PlayerStateTests : IDisposable
     }
 
     [Fact]
-    public void Screens_follow_the_latest_request()
+    public void The_last_requests_state_is_known()
     {
         Assert.False(_user.IsLastTask_End);
         _user.LoadUserData();
@@ -114,7 +114,7 @@ public sealed class PlayerStateTests : IDisposable
     }
 
     [Fact]
-    public void Opponents_are_counted_from_the_latest()
+    public void Opponents_are_indexed_from_the_latest()
     {
         var matching = new T_MATCHING { m_ProtectJson = "[4]", m_PublicJson = "[10,11,12]" };
         matching.JsonToArray();
@@ -128,7 +128,7 @@ public sealed class PlayerStateTests : IDisposable
     [InlineData(302, 2)]
     [InlineData(10, 0)]
     [InlineData(777, 0)]
-    public void Timeline_entries_stand_under_their_tabs(int action, int categories) =>
+    public void Timeline_entries_belong_to_their_tabs(int action, int categories) =>
         Assert.Equal(categories, new T_TIME_LINE { m_Action = (T_TIME_LINE.eAction)action }.GetCategoryBitFlag());
 
     [Theory]
@@ -136,7 +136,7 @@ public sealed class PlayerStateTests : IDisposable
     [InlineData(eRankingRewardFlag.Immediate, 2, 0, 1)]
     [InlineData(eRankingRewardFlag.Promoted, 5, 4, 4)]
     [InlineData(eRankingRewardFlag.NoChange, 3, 0, 3)]
-    public void A_new_rank_shows_once_the_player_was_told_of_it(eRankingRewardFlag flag, int rank, int lastSeason, int shown) =>
+    public void A_new_rank_shows_only_after_its_announcement(eRankingRewardFlag flag, int rank, int lastSeason, int shown) =>
         Assert.Equal(
             shown, new T_ARENA_RANK { m_RankingRewardFlag = flag, m_RankID = rank, m_LastSeasonRank = lastSeason }.GetKnownRankID());
 }

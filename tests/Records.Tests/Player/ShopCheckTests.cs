@@ -94,7 +94,7 @@ public sealed class ShopCheckTests : IDisposable
     [InlineData(eApplyType.ITEM, 999, 1, eShopCheck.NOT_PRICE, 3)]
     [InlineData(eApplyType.UNIT, 7, 1, eShopCheck.OVER_UNIT, 0)]
     [InlineData(eApplyType.UNIT, 8, 1, eShopCheck.NONE, 1)]
-    public void Nothing_is_sold_that_the_player_cannot_hold(eApplyType type, int id, int num, eShopCheck check, int max)
+    public void Products_that_exceed_a_limit_arent_sold(eApplyType type, int id, int num, eShopCheck check, int max)
     {
         Hold(Normal, 98);
         _user.m_T_UNIT = [new T_UNIT_DATA { m_UnitID = 7 }];
@@ -106,7 +106,7 @@ public sealed class ShopCheckTests : IDisposable
     [InlineData("2020-01-01 00:00:00", 5, eShopCheck.NONE)]
     [InlineData("2020-01-02 13:00:00", 7, eShopCheck.TIME_NG)]
     [InlineData("", -1, eShopCheck.NONE)]
-    public void A_pack_of_days_is_sold_again_in_its_last_days(string since, int remain, eShopCheck check)
+    public void A_days_pack_can_be_renewed_in_its_last_days(string since, int remain, eShopCheck check)
     {
         Hold(DaysPack, 1, since);
         var product = Containing(eApplyType.ITEM, DaysPack, 1);
@@ -122,7 +122,7 @@ public sealed class ShopCheckTests : IDisposable
     [InlineData(Normal, 2, false)]
     [InlineData(GiftPack, 1000, true)]
     [InlineData(999, 1, false)]
-    public void A_present_must_fit(int itemID, int num, bool fits)
+    public void A_present_must_fit_below_the_limit(int itemID, int num, bool fits)
     {
         Hold(Normal, 98);
         var present = new T_PRESENT { m_ApplyTypeArray = [eApplyType.ITEM], m_ApplyIDArray = [itemID], m_ApplyNumArray = [num] };

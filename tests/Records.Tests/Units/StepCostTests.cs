@@ -55,7 +55,7 @@ public sealed class StepCostTests : IDisposable
     [InlineData(1000, 4, 2, 700, "[21,22]", "[4,2]")]
     [InlineData(1000, 3, 1, 300, "[21,22]", "[1,2]")]
     [InlineData(200, 9, 1, 300, "[21,22]", "[1,2]")]
-    public void Several_levels_cost_as_much_as_the_player_can_pay(int coins, int material, int steps, int price, string ids, string counts)
+    public void Levels_are_bought_as_far_as_the_player_can_pay(int coins, int material, int steps, int price, string ids, string counts)
     {
         var cost = Unit().GetStepPtnMaxLevel(Owner((30, coins), (21, material), (22, 2)), out var climbed)!;
 

@@ -20,7 +20,7 @@ public class UnitGrowthTests
     [InlineData("+:1:0.3:m_HPMaster", 4, 100)]
     [InlineData("+:1:10:m_HPMaster\r\n*:1:2:m_HPMaster", 2, 220)]
     [InlineData("+:1:10\n+:x:10:m_HPMaster\n+:1:10:m_Name_JP\n+:1:10:m_Nothing", 5, 100)]
-    public void Growth_tables_change_the_row_line_by_line(string table, int level, int expected)
+    public void Growth_tables_apply_line_by_line(string table, int level, int expected)
     {
         var row = new M_UNIT_PARAM { m_HPMaster = 100, m_ClassID = 1, m_LevelUp_StatusTable = table };
         Assert.Equal(expected, Info(row, level: level).HpMax);
@@ -43,7 +43,7 @@ public class UnitGrowthTests
     }
 
     [Fact]
-    public void Class_then_level_then_skill_grow()
+    public void Class_level_and_skill_grow_in_order()
     {
         var row = new M_UNIT_PARAM
         {
@@ -59,7 +59,7 @@ public class UnitGrowthTests
     }
 
     [Fact]
-    public void Battle_set_ups_leave_the_owned_unit_alone()
+    public void Battle_set_up_keeps_the_owned_unit_as_is()
     {
         var row = new M_UNIT_PARAM { m_HPMaster = 999, m_AttackPower = 1, m_ClassID = 1, m_LevelUp_StatusTable = "+:1:1:m_HPMaster" };
         var info = Info(row);
@@ -99,7 +99,7 @@ public class UnitGrowthTests
     }
 
     [Fact]
-    public void A_unit_travels_whole()
+    public void A_unit_is_serialised_completely()
     {
         var row = new M_UNIT_PARAM { m_UnitID = 5, m_ClassID = 1, m_SkillType = SkillType.ATTACK_ACHRO, m_MoveSpeed = 0.1f };
         var sent = Info(row);

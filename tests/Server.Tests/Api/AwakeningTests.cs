@@ -3,7 +3,7 @@ namespace Quillmoor.Server.Tests;
 public sealed class AwakeningTests
 {
     [Fact]
-    public void A_moment_passes_after_each_sleep_and_at_no_other_time()
+    public void Waking_is_reported_only_just_after_a_sleep()
     {
         var now = new DateTime(2026, 5, 20, 12, 0, 0);
         using var awakening = new Awakening(() => now);

@@ -23,7 +23,7 @@ public class EnvelopeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task Every_answer_tells_the_time_and_the_revision()
+    public async Task Every_answer_has_the_time_and_the_revision()
     {
         using var client = fixture.NewClient();
         var first = await client.Send(client.Body("Boot", ("mod", "RedirectCheck")));
@@ -36,7 +36,7 @@ public class EnvelopeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task What_no_client_sends_is_refused_with_a_text_and_the_server_goes_on()
+    public async Task Malformed_requests_are_refused_with_a_text_and_the_server_goes_on()
     {
         using var client = fixture.NewClient();
         var body = client.Body("Boot", ("mod", "RedirectCheck"));
@@ -56,7 +56,7 @@ public class EnvelopeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task A_few_packed_bytes_do_not_fill_the_servers_memory()
+    public async Task A_compressed_request_cannot_exhaust_the_memory()
     {
         const int megabyte = 1024 * 1024;
         var keys = fixture.Server.Installation.Keys;
@@ -69,7 +69,7 @@ public class EnvelopeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task Players_hear_at_once_and_in_their_language_that_the_database_is_held()
+    public async Task A_locked_database_is_reported_at_once_in_the_players_language()
     {
         using var client = await fixture.NewPlayer();
         await using var database = new SqliteConnection($"Data Source={Path.Combine(fixture.Data, "players.db")};Pooling=False");
@@ -84,14 +84,14 @@ public class EnvelopeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task Only_one_server_works_in_a_folder()
+    public async Task Only_one_server_runs_in_a_folder()
     {
         await Assert.ThrowsAsync<IOException>(fixture.StartAnother);
         Assert.Contains(fixture.Server.Host, await File.ReadAllTextAsync(Path.Combine(fixture.Data, "deployment.json")));
     }
 
     [Fact]
-    public async Task Who_starts_a_server_on_a_port_that_is_taken_reads_what_helps()
+    public async Task Starting_on_a_port_in_use_names_the_option_to_change()
     {
         var options = new ServerOptions { Data = Path.Combine(fixture.Data, "other"), Port = fixture.Server.Port };
         var refusal = await Assert.ThrowsAsync<IOException>(() => GameServer.Start(options));
@@ -103,7 +103,7 @@ public class EnvelopeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [InlineData("deployment.json certificate.pfx")]
     [InlineData("deployment.json.copy certificate.pfx.copy")]
     [InlineData("deployment.json", """{ "Keys": { "RequestKey": "", "PrivateKey": "" } }""")]
-    public async Task Keys_certificate_and_what_the_owner_has_added_outlive_a_restart_and_damage(string damaged, string rest = "{ half of")
+    public async Task Keys_certificate_and_owner_settings_survive_restarts_and_damage(string damaged, string rest = "{ half of")
     {
         const string mail = "help@example.org";
         var path = Path.Combine(fixture.Data, "deployment.json");
@@ -135,7 +135,7 @@ public class EnvelopeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [InlineData("qmgame-prod/Desktop/missing.v00001.bin", HttpStatusCode.NotFound)]
     [InlineData("qmgame-prod/Desktop/%2e%2e%2fdata%2fdeployment.json", HttpStatusCode.NotFound)]
     [InlineData("qmgame-prod/Public/missing.png", HttpStatusCode.NotFound)]
-    public async Task Bundles_and_films_are_served_for_every_system_and_nothing_beside_them(string path, HttpStatusCode expected)
+    public async Task Only_bundles_and_films_are_served_and_for_every_system(string path, HttpStatusCode expected)
     {
         const string content = "revision,42\n";
         await File.WriteAllTextAsync(Path.Combine(fixture.Bundles, "ablist.ini"), content);

@@ -20,7 +20,7 @@ public class LateCallsTests(ServerFixture fixture) : IClassFixture<ServerFixture
     [InlineData("UserProfile", "mod=Profile id=999999")]
     [InlineData("EventBattle", "mod=GetReward id=0 tp=1")]
     [InlineData("Battle", "mod=Quick bchap=1 bepis=1 tp=0")]
-    public async Task Whoever_comes_too_late_gets_the_true_state(string api, string parameters)
+    public async Task A_late_call_returns_the_current_state(string api, string parameters)
     {
         fixture.Clock.Reset();
         using var client = await fixture.NewPlayer();

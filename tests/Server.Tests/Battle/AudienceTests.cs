@@ -33,7 +33,7 @@ public sealed class AudienceTests : IDisposable
     }
 
     [Fact]
-    public async Task Whoever_has_seen_a_battle_in_its_room_is_thanked_once_and_five_times_a_day()
+    public async Task Watching_a_battle_is_rewarded_once_and_up_to_five_times_a_day()
     {
         for (var battle = 1; battle <= 6; battle++)
         {
@@ -48,7 +48,7 @@ public sealed class AudienceTests : IDisposable
     [InlineData(false, 60, Watcher)]
     [InlineData(true, 5, Watcher)]
     [InlineData(true, 60, Fighter)]
-    public async Task Nobody_is_thanked_who_was_not_there_or_fought_or_saw_next_to_nothing(bool isThere, int seconds, int player)
+    public async Task Absent_fighting_and_brief_spectators_get_no_reward(bool isThere, int seconds, int player)
     {
         _player.Data.m_UserID = player;
         Assert.False(await Watch(isThere, seconds));
@@ -64,10 +64,10 @@ public sealed class AudienceTests : IDisposable
         var battle = new Battle { ReporterID = Fighter };
         (battle.Start.m_RoomName, battle.Start.m_UserID) = (room, Fighter);
         _battles.Add(battle);
-        _relay.Enter(new RelayMember { UserID = Fighter }, new Deaf()).CreateRoom(room, [], 0);
+        _relay.Enter(new RelayMember { UserID = Fighter }, new NullListener()).CreateRoom(room, [], 0);
         if (isThere && _player.ID != Fighter)
         {
-            _relay.Enter(new RelayMember { UserID = Watcher }, new Deaf()).JoinRoom(room, 0);
+            _relay.Enter(new RelayMember { UserID = Watcher }, new NullListener()).JoinRoom(room, 0);
         }
 
         _now = _now.AddSeconds(seconds);

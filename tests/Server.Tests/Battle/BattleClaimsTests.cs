@@ -27,7 +27,7 @@ public sealed class BattleClaimsTests
     [InlineData(true, WIN, false, null, WIN, null)]
     [InlineData(true, WIN, false, WIN, WIN, LOSE)]
     [InlineData(false, WIN, false, WIN, null, null)]
-    public async Task A_word_counts_when_nobody_who_is_there_contradicts_it(
+    public async Task A_result_counts_unless_present_players_contradict_it(
         bool isAdaThere, eBattleResult ada, bool isBeaThere, eBattleResult? bea, eBattleResult? adasResult, eBattleResult? beasResult)
     {
         Enter(1, isAdaThere);
@@ -52,7 +52,7 @@ public sealed class BattleClaimsTests
     [InlineData("WIN WIN WIN LOSE", "WIN WIN LOSE LOSE")]
     [InlineData("WIN WIN WIN WIN", "- - - -")]
     [InlineData("WIN - WIN WIN", "- - - -")]
-    public async Task One_liar_among_four_is_not_believed_but_two_may_lie_together(string words, string results)
+    public async Task One_liar_among_four_is_outvoted_but_two_are_not(string words, string results)
     {
         var said = words.Split(' ').Select(word => Enum.TryParse<eBattleResult>(word, out var result) ? result : (eBattleResult?)null).ToArray();
         for (var i = 0; i < said.Length; i++)
@@ -75,13 +75,13 @@ public sealed class BattleClaimsTests
     [InlineData(true, null, true, WIN)]
     [InlineData(false, LOSE, false, WIN)]
     [InlineData(false, WIN, false, LOSE)]
-    public async Task Who_says_nothing_puts_a_victory_off_but_not_for_ever(bool isAdaThere, eBattleResult? bea, bool isLongAgo, eBattleResult? result)
+    public async Task A_silent_opponent_delays_a_victory_but_not_for_ever(bool isAdaThere, eBattleResult? bea, bool isLongAgo, eBattleResult? result)
     {
         Enter(1, stays: true);
         Enter(2, stays: true);
         if (!isAdaThere)
         {
-            _relay.Enter(new RelayMember { UserID = 1 }, new Deaf());
+            _relay.Enter(new RelayMember { UserID = 1 }, new NullListener());
         }
 
         var (adas, beas) = await _database.InTransaction(() => (Begin(1), Begin(2)));
@@ -107,7 +107,7 @@ public sealed class BattleClaimsTests
 
     /// <summary>The relay keeps a broken connection for a while after its player is gone.</summary>
     [Fact]
-    public async Task Who_falls_silent_with_the_others_victory_has_lost()
+    public async Task An_opponent_gone_silent_before_a_victory_has_lost()
     {
         Enter(1, stays: true);
         Enter(2, stays: true);
@@ -121,7 +121,7 @@ public sealed class BattleClaimsTests
 
     /// <summary>The server was unreachable, and all connections were lost.</summary>
     [Fact]
-    public async Task Nobody_is_said_to_have_left_by_somebody_whose_own_line_has_ended()
+    public async Task A_disconnected_player_cannot_report_others_as_deserters()
     {
         Enter(1, stays: false);
         Enter(2, stays: false);
@@ -133,10 +133,10 @@ public sealed class BattleClaimsTests
     }
 
     [Fact]
-    public async Task Who_only_watches_can_spoil_no_victory()
+    public async Task A_spectator_cannot_dispute_a_victory()
     {
-        await _relay.Enter(new RelayMember { UserID = 1 }, new Deaf()).CreateRoom(Room, [], 0);
-        await _relay.Enter(new RelayMember { UserID = 2 }, new Deaf()).JoinRoom(Room, below: 0);
+        await _relay.Enter(new RelayMember { UserID = 1 }, new NullListener()).CreateRoom(Room, [], 0);
+        await _relay.Enter(new RelayMember { UserID = 2 }, new NullListener()).JoinRoom(Room, below: 0);
         var (adas, beas) = await _database.InTransaction(() => (Begin(1), Begin(2)));
         var heard = await _database.InTransaction(() => _claims.Hear(beas, WIN));
         await await _database.InTransaction(() => _claims.Hear(adas, WIN));
@@ -148,7 +148,7 @@ public sealed class BattleClaimsTests
 
     private void Enter(int user, bool stays)
     {
-        var seat = _relay.Enter(new RelayMember { UserID = user }, new Deaf());
+        var seat = _relay.Enter(new RelayMember { UserID = user }, new NullListener());
         if (user == 1)
         {
             seat.CreateRoom(Room, new() { [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN }, 0);

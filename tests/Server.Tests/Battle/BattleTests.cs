@@ -37,7 +37,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
     /// <summary>There are three of them: Ash, Birch and Cedar.</summary>
     [Fact]
-    public async Task The_computers_players_come_once_into_a_battle_and_not_twice_in_a_row_nor_under_the_players_name()
+    public async Task Computer_players_dont_repeat_in_a_battle_or_in_a_row_or_share_the_players_name()
     {
         const int birch = 2;
         const int cedar = 3;
@@ -61,7 +61,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [InlineData(1, 9, 7)]
     [InlineData(4, 8, 7)]
     [InlineData(9, 5, 7)]
-    public void Opponents_are_as_strong_as_the_rank_but_never_far_from_the_player(int rank, int level, float expected)
+    public void Opponents_match_the_rank_but_stay_close_to_the_players_level(int rank, int level, float expected)
     {
         var player = new Player { Data = new T_USER_DATA { m_T_DECK = [new T_DECK { m_UnitID = [10] }] } };
         player.Profile.m_MainUnitID = [1, 3, 5];
@@ -74,7 +74,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Theory]
     [InlineData(eBattleResult.WIN, 500)]
     [InlineData(eBattleResult.LOSE, 20)]
-    public async Task Chance_battles_bring_more_three_times_a_day(eBattleResult result, int coins)
+    public async Task Chance_battles_pay_extra_three_times_a_day(eBattleResult result, int coins)
     {
         using var client = await fixture.NewPlayer();
         for (var i = 0; i < 4; i++)
@@ -149,7 +149,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task Victories_need_a_room_time_and_the_whole_player()
+    public async Task A_victory_needs_a_room_time_and_no_other_battle()
     {
         using var client = await fixture.NewPlayer();
         using var stranger = await fixture.NewPlayer("Other");
@@ -182,7 +182,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task Nobody_is_made_a_winner_at_once_by_what_the_others_say()
+    public async Task Contradicting_reports_pay_no_reward_at_once()
     {
         var clients = new List<ApiClient>();
         for (var i = 0; i < 4; i++)
@@ -205,12 +205,12 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task Who_comes_back_after_a_defeat_was_counted_gets_an_answer_all_the_same()
+    public async Task A_report_after_the_defeat_was_counted_is_still_answered()
     {
         using var winner = await fixture.NewPlayer();
         using var late = await fixture.NewPlayer("Other");
         var room = await fixture.OpenRoom(winner);
-        await fixture.Server.Relay.Enter(new RelayMember { UserID = winner.UserID }, new Deaf()).CreateRoom(room, [], 0);
+        await fixture.Server.Relay.Enter(new RelayMember { UserID = winner.UserID }, new NullListener()).CreateRoom(room, [], 0);
         await winner.Call("Battle", Fights.StartOf(winner, eBattleType.ARENA, room));
         await late.Call("Battle", Fights.StartOf(late, eBattleType.ARENA, room));
         fixture.Clock.Now += Fights.Length;
@@ -223,7 +223,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task A_victory_over_somebody_who_is_still_there_is_put_off_and_counts_with_their_word()
+    public async Task A_victory_over_a_connected_opponent_counts_once_they_confirm_it()
     {
         using var winner = await fixture.NewPlayer();
         using var other = await fixture.NewPlayer("Other");
@@ -249,7 +249,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task A_report_that_was_put_off_and_cannot_be_read_any_more_keeps_nobody_out()
+    public async Task An_unreadable_deferred_report_doesnt_block_the_player()
     {
         using var winner = await fixture.NewPlayer();
         using var other = await fixture.NewPlayer("Other");
@@ -262,7 +262,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task Nobody_speaks_for_computers_that_they_did_not_meet()
+    public async Task Players_cannot_report_for_computers_they_never_met()
     {
         const int cedar = 3;
         using var client = await fixture.NewPlayer();
@@ -285,7 +285,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task Recordings_are_served_as_they_came_and_listed()
+    public async Task Recordings_are_served_unchanged_and_listed()
     {
         using var client = await fixture.NewPlayer();
         var room = await fixture.OpenRoom(client);
@@ -303,7 +303,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task Recordings_fill_neither_the_disk_nor_the_public_list_with_what_friends_do()
+    public async Task Recordings_are_limited_and_those_of_friends_arent_public()
     {
         const int kept = 30;
         using var client = await fixture.NewPlayer();
@@ -335,9 +335,9 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     {
         var room = await fixture.OpenRoom(first);
         var relay = fixture.Server.Relay;
-        await relay.Enter(new RelayMember { UserID = first.UserID }, new Deaf()).CreateRoom(
+        await relay.Enter(new RelayMember { UserID = first.UserID }, new NullListener()).CreateRoom(
             room, new() { [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN }, 0);
-        var seat = relay.Enter(new RelayMember { UserID = other.UserID }, new Deaf());
+        var seat = relay.Enter(new RelayMember { UserID = other.UserID }, new NullListener());
         await seat.JoinRoom(room, below: 2);
         await first.Call("Battle", Fights.StartOf(first, eBattleType.ARENA, room));
         await other.Call("Battle", [.. Fights.StartOf(other, eBattleType.ARENA, room), ("bteam", 1)]);

@@ -58,7 +58,7 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
     }
 
     [Fact]
-    public async Task Whoever_tries_one_code_after_the_other_never_learns_which_was_right()
+    public async Task Guessing_codes_never_reveals_the_right_one()
     {
         using var host = await fixture.NewPlayer("Host");
         using var guesser = await fixture.NewPlayer("Guesser");
@@ -73,7 +73,7 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
     }
 
     [Fact]
-    public async Task Computers_hold_competitions_and_win_in_them_as_time_goes_by()
+    public async Task Computer_players_hold_competitions_and_win_over_time()
     {
         using var client = await fixture.NewPlayer();
         var offered = await Offered(client);
@@ -88,7 +88,7 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
     }
 
     [Fact]
-    public async Task A_computers_player_who_beats_somebody_stands_one_win_higher()
+    public async Task A_computer_player_gains_a_win_for_beating_a_player()
     {
         using var client = await fixture.NewPlayer();
         var competition = (await client.Call("Competitions", Wish(hoursUntilStart: 0)))["m_CompetitionsData"]!["m_Competitions"]!;
@@ -108,7 +108,7 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
     [Theory]
     [InlineData("01:00:00", 5)]
     [InlineData("12:00:00", 17)]
-    public void People_can_beat_the_computers_best_in_long_competitions_too(string end, int wins)
+    public void Even_in_long_competitions_computer_wins_are_limited(string end, int wins)
     {
         const int fastest = 19;
         var competition = new T_COMPETITIONS { m_StartDatetime = "2026-01-01 00:00:00", m_EndDatetime = $"2026-01-01 {end}" };

@@ -6,7 +6,7 @@ public sealed class ChangedContentTests : IDisposable
     private readonly string _content = Directory.CreateTempSubdirectory("quillmoor-content-").FullName;
 
     [Fact]
-    public async Task Another_card_takes_the_place_of_one_that_is_gone()
+    public async Task Another_card_replaces_one_that_was_removed()
     {
         Copy("tables");
         Copy("texts");

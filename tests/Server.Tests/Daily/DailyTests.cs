@@ -48,7 +48,7 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task Stamps_of_the_week_remember_their_days()
+    public async Task Weekly_stamps_keep_their_days()
     {
         using var client = fixture.NewClient();
         await client.Register();
@@ -74,7 +74,7 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [InlineData("2026-06-04 03:00:00", 1)]
     [InlineData("2026-06-04 04:00:00", 2)]
     [InlineData("2026-06-09 12:00:00", 2)]
-    public async Task Stamps_of_a_campaign_keep_their_dates_and_missed_ones_are_caught_up_with(string firstVisit, int stamps)
+    public async Task Campaign_stamps_have_fixed_dates_and_missed_ones_are_granted_later(string firstVisit, int stamps)
     {
         using var client = fixture.NewClient();
         await client.Register();
@@ -90,7 +90,7 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task A_letter_waits_once_on_its_day()
+    public async Task A_letter_arrives_once_on_its_day()
     {
         using var client = await fixture.NewPlayer();
         const int day = 7;
@@ -106,7 +106,7 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task What_a_daily_mission_had_earned_waits_as_a_present_the_next_day()
+    public async Task Uncollected_mission_rewards_become_presents_the_next_day()
     {
         using var client = fixture.NewClient();
         await client.Register();
@@ -126,7 +126,7 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public void Whatever_missions_can_ask_for_is_counted_somewhere()
+    public void Every_deed_of_missions_is_counted_by_the_server()
     {
         var rules = string.Concat(
             Directory.EnumerateFiles(Path.Combine(ProjectFolder.Root, "src", "Server"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));

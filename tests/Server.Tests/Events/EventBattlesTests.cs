@@ -6,7 +6,7 @@ namespace Quillmoor.Server.Tests;
 public class EventBattlesTests
 {
     [Fact]
-    public void An_event_begins_anew_every_year_and_what_was_left_of_the_last_one_is_kept()
+    public void An_event_restarts_every_year_and_uncollected_rewards_are_kept()
     {
         var now = new DateTime(2027, 1, 31, 12, 0, 0);
         RecordContext.Now = () => now;
@@ -35,7 +35,7 @@ public class EventBattlesTests
     }
 
     [Fact]
-    public void Steps_are_collected_once_and_in_their_order_and_battles_after_the_end_add_none()
+    public void Steps_are_collected_once_in_order_and_late_battles_add_none()
     {
         var tables = GameTables.Load(ProjectFolder.Content, "", NullLogger.Instance);
         var events = new EventBattles(tables, new Rewards(tables, new Random(7)));

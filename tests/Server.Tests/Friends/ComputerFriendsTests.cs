@@ -9,7 +9,7 @@ public sealed class ComputerFriendsTests(ServerFixture fixture) : IClassFixture<
     private const int Cedar = 3;
 
     [Fact]
-    public async Task They_take_their_time_to_answer_a_request_and_give_once()
+    public async Task They_answer_an_item_request_later_and_only_once()
     {
         using var rita = await fixture.NewPlayer("Rita");
         await rita.Call("Friend", ("mod", "Push"), ("id", Cedar));
@@ -27,7 +27,7 @@ public sealed class ComputerFriendsTests(ServerFixture fixture) : IClassFixture<
     }
 
     [Fact]
-    public async Task Whoever_has_a_rank_has_won_battles_for_it()
+    public async Task Their_wins_match_their_rank()
     {
         using var rita = await fixture.NewPlayer("Rita");
         var cedar = (await rita.Call("UserProfile", ("mod", "Profile"), ("id", Cedar)))["m_ProfileUser"]!;
@@ -35,7 +35,7 @@ public sealed class ComputerFriendsTests(ServerFixture fixture) : IClassFixture<
     }
 
     [Fact]
-    public async Task Whoever_has_just_fought_with_the_player_is_still_there_but_not_to_be_watched()
+    public async Task After_a_battle_with_the_player_they_are_online_but_cannot_be_watched()
     {
         using var rita = await fixture.NewPlayer("Rita");
         await rita.Call("Friend", ("mod", "Push"), ("id", Cedar));

@@ -29,7 +29,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task Only_friends_of_longer_standing_have_greeted_more_than_once()
+    public async Task Greetings_build_up_daily_but_new_friends_start_with_one()
     {
         using var rita = await fixture.NewPlayer("Rita");
         using var tam = await fixture.NewPlayer("Tam");
@@ -45,7 +45,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task What_friends_gave_waits_longer_than_the_timeline_remembers()
+    public async Task Items_from_friends_outlast_their_timeline_entry()
     {
         using var rita = await fixture.NewPlayer("Rita");
         using var tam = await fixture.NewPlayer("Tam");
@@ -63,7 +63,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task A_return_is_rewarded_once_for_the_friend_and_for_each_who_called()
+    public async Task A_comeback_is_rewarded_once_for_the_friend_and_each_inviter()
     {
         ApiClient[] clients = [fixture.NewClient(), fixture.NewClient(), fixture.NewClient()];
         foreach (var client in clients)
@@ -110,7 +110,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task The_computers_players_say_yes_at_once_and_strangers_see_no_purse()
+    public async Task Computer_players_accept_at_once_and_strangers_see_no_coins()
     {
         using var client = await fixture.NewPlayer();
         var answer = await client.Call("Friend", ("mod", "Push"), ("id", 2));
@@ -154,7 +154,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [InlineData(eBattleType.FRIEND_SINGLE, new[] { 1, 2, 3 }, 3, new[] { 3 })]
     [InlineData(eBattleType.FRIEND_SINGLE, new[] { 2 }, 0, new[] { 2 })]
     [InlineData(eBattleType.FRIEND_MULTI, new[] { 1, 2, 3 }, 0, new[] { 1, 2, 3 })]
-    public async Task Friends_whom_the_computer_plays_follow_a_call_and_nobody_else_does(eBattleType type, int[] friends, int called, int[] coming)
+    public async Task Only_computer_players_who_are_friends_follow_an_invitation(eBattleType type, int[] friends, int called, int[] coming)
     {
         using var client = await fixture.NewPlayer();
         foreach (var friend in friends)
@@ -184,7 +184,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task A_team_still_finds_the_invitation_after_its_first_guest_until_it_is_withdrawn()
+    public async Task A_team_invitation_stays_open_after_its_first_guest_until_withdrawn()
     {
         ApiClient[] clients = [fixture.NewClient(), fixture.NewClient(), fixture.NewClient()];
         foreach (var (place, client) in clients.Index())
@@ -213,7 +213,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task Whatever_friends_do_stands_in_the_timeline_once_and_nothing_new_is_left_out()
+    public async Task Friends_actions_appear_in_the_timeline_once_and_completely()
     {
         using var rita = await fixture.NewPlayer("Rita");
         using var tam = await fixture.NewPlayer("Tam");
@@ -261,7 +261,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task Whoever_gives_a_sign_of_life_is_online()
+    public async Task A_player_who_sends_calls_is_online()
     {
         using var rita = await fixture.NewPlayer("Rita");
         using var tam = await fixture.NewPlayer("Tam");
@@ -277,7 +277,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task A_player_hears_what_a_friend_did_with_the_next_answer_and_its_repetition()
+    public async Task Friends_actions_are_reported_in_the_next_answer_and_its_repetition()
     {
         using var rita = await fixture.NewPlayer("Rita");
         using var tam = await fixture.NewPlayer("Tam");
@@ -298,7 +298,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task Nobody_gets_more_friends_than_there_is_room_for()
+    public async Task The_number_of_friends_is_limited()
     {
         using var popular = await fixture.NewPlayer();
         using var last = await fixture.NewPlayer();

@@ -61,7 +61,7 @@ public class StrangersTests(ServerFixture fixture) : IClassFixture<ServerFixture
     }
 
     [Fact]
-    public async Task Only_friends_see_where_somebody_fights()
+    public async Task Only_friends_see_a_players_battle_room()
     {
         await _rita.Call("Battle", Fights.StartOf(_rita, eBattleType.ARENA, await fixture.OpenRoom(_rita)));
         Assert.NotEqual("", (string?)(await _tam.Look(_rita))["m_BattleRoom"]);
@@ -74,7 +74,7 @@ public class StrangersTests(ServerFixture fixture) : IClassFixture<ServerFixture
     [InlineData("Friend", "Touch", 0)]
     [InlineData("Friend", "Profile", 0)]
     [InlineData("UserProfile", "Profile", 0)]
-    public async Task Whatever_else_strangers_try_changes_nothing_and_tells_no_room(string api, string mode, int daysLater)
+    public async Task Other_calls_of_strangers_change_nothing_and_reveal_no_room(string api, string mode, int daysLater)
     {
         var room = await fixture.OpenRoom(_rita);
         await _rita.Call("Battle", Fights.StartOf(_rita, eBattleType.ARENA, room));
@@ -104,7 +104,7 @@ public class StrangersTests(ServerFixture fixture) : IClassFixture<ServerFixture
     }
 
     [Fact]
-    public async Task Nobody_is_flooded_with_stamps()
+    public async Task The_number_of_stamps_is_limited()
     {
         const int most = 20;
         for (var hour = 0; hour < 2; hour++)
@@ -121,7 +121,7 @@ public class StrangersTests(ServerFixture fixture) : IClassFixture<ServerFixture
     }
 
     [Fact]
-    public async Task Nobody_is_asked_for_friendship_over_and_over()
+    public async Task Repeated_friend_requests_are_refused()
     {
         for (var i = 0; i < 3; i++)
         {
@@ -138,7 +138,7 @@ public class StrangersTests(ServerFixture fixture) : IClassFixture<ServerFixture
     }
 
     [Fact]
-    public async Task Friends_who_part_and_meet_again_are_no_new_friends()
+    public async Task Friends_who_reunite_dont_count_as_new_friends()
     {
         const int makeTwoFriends = 3;
         await _rita.Call("Friend", ("mod", "Pop"), ("id", _tam.UserID));

@@ -36,7 +36,7 @@ public class HomeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [InlineData(1, 1, -2, 0)]
     [InlineData(7, 3, 5, 15)]
     [InlineData(12, 3, -4, 8)]
-    public void Stars_that_have_come_back_are_there_for_everybody(int held, double hours, int change, int expected)
+    public void Recovered_stars_count_wherever_stars_are_read(int held, double hours, int change, int expected)
     {
         var player = new Player { Data = { m_T_ITEM = [new T_ITEM { m_ItemID = ITEM_ID.STAR, m_Num = held, m_ExpireDatetime = DateText.Write(_now) }] } };
         fixture.Clock.Now = _now.AddHours(hours);
@@ -57,7 +57,7 @@ public class HomeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task News_are_told_once_and_stalls_with_new_goods_too()
+    public async Task News_and_new_goods_are_announced_once()
     {
         using var client = fixture.NewClient();
         var state = await client.Register();

@@ -8,7 +8,7 @@ public class BoostTests
     private readonly GameTables _tables = GameTables.Load(ProjectFolder.Content, "", NullLogger.Instance);
 
     [Fact]
-    public void Wins_bring_more_coins_only_while_the_windmill_turns()
+    public void Wins_pay_more_coins_only_while_a_boost_runs()
     {
         var usual = CoinsOfWin(_ => { });
         Assert.Equal(usual + (usual / 2), CoinsOfWin(player => Holdings.Add(player, ITEM_ID.BOOST_COIN, 1)));

@@ -12,7 +12,7 @@ public sealed class SurplusTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void What_is_won_beyond_that_waits_as_a_present_until_there_is_room()
+    public void Items_beyond_the_limit_wait_as_a_present_until_there_is_room()
     {
         using var database = new Database(Path.Combine(_folder, "players.db"));
         var box = new PresentBox(database, _rewards);

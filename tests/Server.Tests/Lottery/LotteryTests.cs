@@ -5,7 +5,7 @@ namespace Quillmoor.Server.Tests;
 public class LotteryTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
     [Fact]
-    public async Task Every_press_puts_a_stamp_on_the_card()
+    public async Task Every_draw_puts_a_stamp_on_the_card()
     {
         using var client = await fixture.NewPlayer();
         var stamps = new List<(int Item, int Card, int Place)>();
@@ -20,7 +20,7 @@ public class LotteryTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task A_draw_whose_server_stops_before_its_answer_arrives_costs_once_and_brings_the_same()
+    public async Task A_draw_repeated_after_a_server_restart_costs_once_and_brings_the_same()
     {
         using var client = await fixture.NewPlayer();
         var draw = client.Body("Gacha", ("mod", "Buy"), ("id", 1), ("tp", 1));

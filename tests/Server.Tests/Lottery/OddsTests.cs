@@ -11,7 +11,7 @@ public class OddsTests
     private readonly GameTables _tables = GameTables.Load(ProjectFolder.Content, "", NullLogger.Instance);
 
     [Fact]
-    public void Every_lottery_draws_by_the_chances_that_it_shows()
+    public void Every_lottery_draws_by_its_displayed_odds()
     {
         var lottery = new Lottery(_tables, new Rewards(_tables, new Random(7)));
         foreach (var shown in lottery.ListFor(new Player()))
@@ -52,7 +52,7 @@ public class OddsTests
     }
 
     [Fact]
-    public void A_lottery_that_is_played_out_takes_nothing_for_more_than_it_has()
+    public void An_exhausted_lottery_refuses_draws_without_payment()
     {
         var lottery = new Lottery(_tables, new Rewards(_tables, new Random(7)));
         var player = new Player();

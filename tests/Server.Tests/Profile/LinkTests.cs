@@ -7,7 +7,7 @@ namespace Quillmoor.Server.Tests;
 public class LinkTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
     [Fact]
-    public async Task Links_say_who_invites_also_those_that_were_made_before_the_client_could_read_them()
+    public async Task Links_name_the_inviter_and_those_in_an_older_format_are_converted()
     {
         using var client = await fixture.NewPlayer();
         var code = (string)(await client.Call("LoadUser"))["m_UserCode"]!;
@@ -42,7 +42,7 @@ public class LinkTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task The_picture_of_a_linked_account_can_be_worn_while_there_is_one()
+    public async Task A_linked_accounts_picture_can_be_used_while_there_is_one()
     {
         const int picture = 200000;
         using var client = await fixture.NewPlayer();
@@ -59,7 +59,7 @@ public class LinkTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [InlineData(eReleaseSetting.All, "rita_moor", "rita_moor")]
     [InlineData(eReleaseSetting.Friend, "", "rita_moor")]
     [InlineData(eReleaseSetting.Close, "", "")]
-    public async Task A_linked_account_is_seen_by_whom_its_owner_chose_and_its_secrets_by_nobody(
+    public async Task A_linked_account_is_shown_only_to_chosen_players_and_without_secrets(
         eReleaseSetting release, string byStrangers, string byFriends)
     {
         using var rita = await fixture.NewPlayer();

@@ -15,7 +15,7 @@ public sealed class RankingTests : IAsyncLifetime
     public Task DisposeAsync() => _fixture.DisposeAsync();
 
     [Fact]
-    public async Task On_monday_morning_a_season_ends_and_the_next_one_begins()
+    public async Task Seasons_change_on_monday_morning()
     {
         using var client = await _fixture.NewPlayer();
         Assert.Equal("2026-05-25 04:00:00", (await client.Call("BattleSeasonTime"))["m_RewardDatetime"]);
@@ -66,7 +66,7 @@ public sealed class RankingTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Promotions_and_the_season_bring_all_their_rewards_and_places_can_be_followed()
+    public async Task Promotions_and_seasons_pay_all_rewards_and_rankings_show_changes()
     {
         using var client = await _fixture.NewPlayer();
 
@@ -97,7 +97,7 @@ public sealed class RankingTests : IAsyncLifetime
     [Theory]
     [InlineData("UserRankingResult", "")]
     [InlineData("UserRanking", "User")]
-    public async Task What_a_season_has_brought_waits_through_idle_weeks_and_the_servers_sleep(string call, string mode)
+    public async Task Season_rewards_wait_through_idle_weeks_and_server_restarts(string call, string mode)
     {
         using var client = await _fixture.NewPlayer();
         await Climb(client);
@@ -137,7 +137,7 @@ public sealed class RankingTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_clock_that_was_ten_years_ahead_keeps_nobody_waiting()
+    public async Task A_clock_once_ten_years_ahead_blocks_nothing()
     {
         var now = _fixture.Clock.Now;
         using var client = await _fixture.NewPlayer();

@@ -9,7 +9,7 @@ public sealed class RelayTests
     private readonly Relay _relay = new();
 
     [Fact]
-    public void Who_enters_the_lobby_sees_its_rooms_at_once_and_what_changes_later()
+    public void The_lobby_sends_its_rooms_on_entry_and_changes_later()
     {
         var ada = Enter(1);
         Assert.Equal(["rooms:"], ada.Take());
@@ -27,7 +27,7 @@ public sealed class RelayTests
     }
 
     [Fact]
-    public void Those_who_search_in_the_same_moment_meet_in_one_room_until_it_is_full()
+    public void Simultaneous_searchers_meet_in_one_room_until_it_is_full()
     {
         var people = Enumerable.Range(1, 4).Select(Enter).ToArray();
         people[0].Make(places: 3);
@@ -47,7 +47,7 @@ public sealed class RelayTests
     [Theory]
     [InlineData(eBattleType.ARENA, false)]
     [InlineData(eBattleType.FREE_MULTI, true)]
-    public void Ranks_part_those_who_search_in_the_arena_only(eBattleType type, bool meet)
+    public void Only_the_arena_matches_players_by_rank(eBattleType type, bool meet)
     {
         var (ada, bea) = (Enter(1), Enter(2));
         ada.Make(type: type, rank: 1);
@@ -57,7 +57,7 @@ public sealed class RelayTests
 
     /// <summary>Otherwise each would see a different battle, and nobody would win it.</summary>
     [Fact]
-    public void Games_of_different_rules_play_among_themselves()
+    public void Only_clients_of_the_same_version_meet()
     {
         var (ada, bea, cleo) = (Enter(1), Enter(2), Enter(3));
         ada.Make(version: 1);
@@ -67,7 +67,7 @@ public sealed class RelayTests
     }
 
     [Fact]
-    public void The_last_place_is_given_once_and_a_closed_room_takes_only_those_who_watch()
+    public void The_last_place_is_given_once_and_a_closed_room_admits_only_spectators()
     {
         var people = Enumerable.Range(1, 4).Select(Enter).ToArray();
         people[0].Make();
@@ -89,7 +89,7 @@ public sealed class RelayTests
     }
 
     [Fact]
-    public void Battles_among_friends_are_for_those_who_were_called_and_for_friends_to_watch()
+    public void Friend_battles_admit_only_invited_players_and_friends_as_spectators()
     {
         var owner = Enter(1, friends: [2, 5]);
         owner.Make(places: 4, eBattleType.FRIEND_MULTI);
@@ -119,7 +119,7 @@ public sealed class RelayTests
 
     /// <summary>The room is briefly open, and a player who joined it would keep the first one waiting.</summary>
     [Fact]
-    public void Nobody_comes_between_a_player_and_the_computer()
+    public void Nobody_can_join_a_battle_with_the_computer()
     {
         var (ada, bea) = (Enter(1), Enter(2));
         ada.Make(isAlone: true);
@@ -130,7 +130,7 @@ public sealed class RelayTests
     }
 
     [Fact]
-    public void Nobody_gets_between_players_who_are_still_gathering()
+    public void A_room_that_is_filling_admits_no_extra_people()
     {
         var people = Enumerable.Range(1, 3).Select(Enter).ToArray();
         people[0].Make();
@@ -143,7 +143,7 @@ public sealed class RelayTests
     }
 
     [Fact]
-    public void Messages_reach_whom_they_are_for_in_their_order_under_the_senders_own_number()
+    public void Messages_reach_their_recipients_in_order_under_the_senders_number()
     {
         var people = Enumerable.Range(1, 3).Select(Enter).ToArray();
         people[0].Make(places: 3);
@@ -159,7 +159,7 @@ public sealed class RelayTests
     }
 
     [Fact]
-    public void Who_watches_can_ask_the_leader_for_the_record_and_say_nothing_else()
+    public void A_spectator_can_only_ask_the_leader_for_the_record()
     {
         var people = Enumerable.Range(1, 4).Select(Enter).ToArray();
         Begin(people[0], people[1]);
@@ -189,7 +189,7 @@ public sealed class RelayTests
     }
 
     [Fact]
-    public void A_crowd_that_comes_to_watch_or_asks_in_vain_costs_the_others_one_message()
+    public void A_crowd_of_spectators_costs_the_others_only_one_message()
     {
         var people = Enumerable.Range(1, 103).Select(Enter).ToArray();
         Begin(people[0], people[1]);
@@ -209,7 +209,7 @@ public sealed class RelayTests
 
     /// <summary>The limit is what the connection of a receiving player can take.</summary>
     [Fact]
-    public void Who_shouts_is_put_out_before_anothers_line_breaks()
+    public void A_flooding_client_is_removed_before_it_harms_any()
     {
         var people = Enumerable.Range(1, 4).Select(Enter).ToArray();
         Begin(people);
@@ -228,7 +228,7 @@ public sealed class RelayTests
     }
 
     [Fact]
-    public void Who_speaks_to_everybody_hears_it_where_the_others_hear_it()
+    public void Broadcasts_reach_all_including_the_sender_in_one_order()
     {
         var people = Enumerable.Range(1, 2).Select(Enter).ToArray();
         Begin(people);
@@ -239,7 +239,7 @@ public sealed class RelayTests
     }
 
     [Fact]
-    public void Nobody_can_make_a_room_in_anothers_name_or_be_here_twice()
+    public void Nobody_can_create_anothers_room_or_be_connected_twice()
     {
         var ada = Enter(1);
         ada.Seat.CreateRoom(Person.RoomOf(2), [], 0);
@@ -288,7 +288,7 @@ public sealed class RelayTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Only_those_are_missed_who_say_nothing(bool hasCheated)
+    public void Only_silent_players_can_be_reported(bool hasCheated)
     {
         var (waiting, silent) = (Enter(1), Enter(2));
         waiting.Make();

@@ -7,7 +7,7 @@ public class ShopTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     private readonly DateTime _now = fixture.Clock.Reset();
 
     [Fact]
-    public async Task A_purchase_whose_answer_was_lost_costs_once_and_limits_hold()
+    public async Task A_repeated_purchase_costs_once_and_limits_hold()
     {
         using var client = await fixture.NewPlayer();
         var purchase = client.Body("Shop", ("mod", "Buy"), ("id", 1), ("num", 1));
@@ -27,7 +27,7 @@ public class ShopTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task The_limit_of_a_product_that_has_ended_can_not_be_lifted()
+    public async Task The_limit_of_an_expired_product_cannot_be_reset()
     {
         using var client = await fixture.NewPlayer();
         await client.Call("Shop", ("mod", "Buy"), ("id", 6), ("num", 1));
@@ -41,7 +41,7 @@ public class ShopTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [InlineData(-5)]
     [InlineData(101)]
     [InlineData(int.MaxValue)]
-    public async Task Impossible_numbers_can_not_be_bought(int count)
+    public async Task Invalid_quantities_cannot_be_bought(int count)
     {
         using var client = await fixture.NewPlayer();
         Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Shop", ("mod", "Buy"), ("id", 2), ("num", count)));
@@ -51,7 +51,7 @@ public class ShopTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task A_pack_of_days_brings_a_present_each_day_until_it_has_run_out(bool startsAnew)
+    public async Task A_days_pack_brings_a_present_each_day_until_it_expires(bool startsAnew)
     {
         using var client = await fixture.NewPlayer();
         await client.Call("Shop", ("mod", "Buy"), ("id", 3), ("num", 1));

@@ -29,7 +29,7 @@ public sealed class DamageTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_file_that_was_cut_or_is_gone_leaves_all_players_there()
+    public async Task A_truncated_or_missing_file_loses_no_player()
     {
         foreach (var rest in new[] { 0.9, 0.5, 0.01, 0 })
         {
@@ -38,15 +38,15 @@ public sealed class DamageTests : IAsyncLifetime
                 using var file = File.OpenWrite(Players);
                 file.SetLength((long)(file.Length * rest));
             });
-            await AllAreThere();
+            await AssertNoPlayerIsLost();
         }
 
         await _fixture.Restart(() => File.Delete(Players));
-        await AllAreThere();
+        await AssertNoPlayerIsLost();
     }
 
     [Fact]
-    public async Task Turned_bits_leave_all_players_there()
+    public async Task Corrupted_bits_lose_no_player()
     {
         for (var seed = 0; seed < 12; seed++)
         {
@@ -60,7 +60,7 @@ public sealed class DamageTests : IAsyncLifetime
 
                 File.WriteAllBytes(Players, content);
             });
-            await AllAreThere();
+            await AssertNoPlayerIsLost();
         }
     }
 
@@ -68,7 +68,7 @@ public sealed class DamageTests : IAsyncLifetime
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task Changes_that_a_crash_has_damaged_are_not_lost_without_a_word(bool isDamaged)
+    public async Task Losing_changes_damaged_by_a_crash_is_reported(bool isDamaged)
     {
         var log = Players + "-wal";
         var (content, changes) = (await File.ReadAllBytesAsync(Players), await File.ReadAllBytesAsync(log));
@@ -85,7 +85,7 @@ public sealed class DamageTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Without_a_good_copy_the_server_says_so_and_loses_nothing()
+    public async Task Without_an_intact_backup_the_server_refuses_to_start()
     {
         var copies = Path.Combine(_fixture.Data, "copies");
         byte[] rest = [];
@@ -98,7 +98,7 @@ public sealed class DamageTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_newer_database_is_left_alone()
+    public async Task A_newer_database_is_refused()
     {
         await _fixture.Server.DisposeAsync();
         await using (var database = new SqliteConnection($"Data Source={Players};Pooling=False"))
@@ -113,16 +113,16 @@ public sealed class DamageTests : IAsyncLifetime
 
     [Fact]
     [SupportedOSPlatform("linux")]
-    public async Task Nobody_else_can_read_the_players()
+    public async Task Only_the_owner_can_read_player_files()
     {
         await _fixture.Restart(() => File.SetUnixFileMode(Players, (UnixFileMode)0b110_100_100));
-        await AllAreThere();
+        await AssertNoPlayerIsLost();
         var files = Directory.GetFiles(_fixture.Data, "players*", SearchOption.AllDirectories);
         Assert.Contains(files, file => file.EndsWith("-wal"));
         Assert.All(files, file => Assert.Equal((UnixFileMode)0b110_000_000, File.GetUnixFileMode(file)));
     }
 
-    private async Task AllAreThere()
+    private async Task AssertNoPlayerIsLost()
     {
         foreach (var player in _players)
         {

@@ -33,7 +33,7 @@ public class TitleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [InlineData("e" + TenMarks + TenMarks + TenMarks + TenMarks, eNameCheck.LIMIT)]
     [InlineData("Sysadmin", eNameCheck.HIT)]
     [InlineData("<size=99>", eNameCheck.HIT)]
-    public async Task A_refused_name_makes_no_account_and_changes_no_name(string name, eNameCheck expected)
+    public async Task A_refused_name_creates_no_account_and_renames_none(string name, eNameCheck expected)
     {
         using var client = fixture.NewClient();
         var refusal = await client.Call("Signup", ("mod", "Regist"), ("cid", ""), ("tp", 0), ("id", name));
@@ -47,7 +47,7 @@ public class TitleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task Only_the_newest_session_counts_and_strangers_get_none()
+    public async Task Only_the_latest_session_is_valid_and_no_guessed_one()
     {
         using var client = await fixture.NewPlayer();
         using var second = fixture.NewClient();
@@ -71,7 +71,7 @@ public class TitleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task One_address_does_not_bring_players_without_end()
+    public async Task New_accounts_per_address_are_limited()
     {
         const int most = 20;
         using var database = new Database(":memory:");
@@ -93,7 +93,7 @@ public class TitleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
     /// <summary>The player is told that the server is unreachable, and would repeat the action.</summary>
     [Fact]
-    public async Task What_a_player_has_given_up_is_not_done_later()
+    public async Task An_aborted_call_is_not_carried_out()
     {
         using var database = new Database(":memory:");
         var desk = await OpenDesk(database);

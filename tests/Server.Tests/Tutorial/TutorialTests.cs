@@ -10,7 +10,7 @@ public class TutorialTests
     [Theory]
     [InlineData(eTutorial.SKILLUP_REWARD, eTutorial.SKILLUP)]
     [InlineData(eTutorial.CLASSUP_REWARD, eTutorial.CLASSUP)]
-    public void What_a_lesson_needs_is_given_in_its_turn_and_once(eTutorial before, eTutorial lesson)
+    public void Items_for_a_lesson_are_given_once_and_in_order(eTutorial before, eTutorial lesson)
     {
         var tutorial = new Tutorial(new Rewards(_tables, new Random(7)));
         var player = new NewPlayers(_tables).Create("Rita", eLanguage.EN);
@@ -24,7 +24,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public void The_first_capsule_always_brings_a_unit_or_its_copy()
+    public void The_first_capsule_always_contains_a_unit()
     {
         for (var seed = 0; seed < 10; seed++)
         {

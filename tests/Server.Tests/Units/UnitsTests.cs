@@ -5,7 +5,7 @@ namespace Quillmoor.Server.Tests;
 public class UnitsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
     [Fact]
-    public async Task Growing_costs_what_the_tables_say_and_a_repeated_request_counts_once()
+    public async Task Growth_costs_follow_the_tables_and_a_repeated_request_counts_once()
     {
         using var client = await fixture.NewPlayer();
         var request = client.Body("UserUnit", ("id", 101), ("mod", "LevelUp"), ("num", 2));

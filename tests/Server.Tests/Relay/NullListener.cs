@@ -3,7 +3,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Server.Tests;
 
 /// <summary>A relay client that ignores all messages.</summary>
-internal sealed class Deaf : IRelayListener
+internal sealed class NullListener : IRelayListener
 {
     public Task RoomsChanged(RelayRoomInfo[] rooms, int list) => Task.CompletedTask;
 
