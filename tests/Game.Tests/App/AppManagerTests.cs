@@ -10,7 +10,7 @@ public sealed class AppManagerTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_scene_that_the_program_began_in_makes_way_for_the_boot_and_its_manager_stays()
+    public void A_scene_started_directly_is_replaced_by_the_boot_but_its_manager_stays()
     {
         _game.Start("MenuCube");
 
@@ -52,7 +52,7 @@ public sealed class AppManagerTests : IDisposable
     }
 
     [Fact]
-    public void An_address_that_nothing_opens_is_told_and_copied()
+    public void An_address_without_a_browser_is_shown_and_copied()
     {
         const string address = "https://quillmoor.example/news";
         _game.Start();
@@ -65,7 +65,7 @@ public sealed class AppManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_mask_keeps_taps_away_until_everybody_has_let_go()
+    public void The_click_mask_blocks_taps_until_all_release_it()
     {
         var taps = 0;
         _game.With("Boot", () =>
@@ -94,7 +94,7 @@ public sealed class AppManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_fade_turns_round_where_it_is()
+    public void A_fade_can_reverse_midway()
     {
         _game.StartOpen();
         _game.Manager.FadeOut(0.3f);
@@ -116,7 +116,7 @@ public sealed class AppManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_throws_sparks_that_go_by_themselves_and_a_drag_leaves_a_trail()
+    public void A_tap_shows_brief_sparks_and_a_drag_leaves_a_trail()
     {
         _game.StartOpen();
         var sparks = _game.Manager.m_EffectLayer;

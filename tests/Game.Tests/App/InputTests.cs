@@ -49,7 +49,7 @@ public sealed class InputTests
     }
 
     [Fact]
-    public void Places_are_told_from_the_middle_of_the_screen()
+    public void Positions_are_relative_to_the_screen_centre()
     {
         Step(100, -300, down: true, pressed: true);
         Assert.True(Vector2.Distance(new Vector2(1, -3), _input.GetPos_UI()) < 0.02f);

@@ -18,7 +18,7 @@ public sealed class PostingTests : IDisposable
     [Theory]
     [InlineData("", "Look!")]
     [InlineData("quillmoor://app/?tournament=3", "Look!\nquillmoor://app/?tournament=3")]
-    public void A_post_takes_text_link_and_a_fresh_picture_along(string link, string expected)
+    public void A_post_contains_text_link_and_a_new_picture(string link, string expected)
     {
         Directory.CreateDirectory(Folders.Store);
         System.IO.File.WriteAllText(Picture, "an old picture");
@@ -32,7 +32,7 @@ public sealed class PostingTests : IDisposable
     [Theory]
     [InlineData(31, 400, false)]
     [InlineData(400, 400, true)]
-    public void Without_a_picture_nothing_is_posted_and_nobody_waits(int width, int height, bool isInTheWay)
+    public void Without_a_picture_nothing_is_posted_or_left_waiting(int width, int height, bool isInTheWay)
     {
         if (isInTheWay)
         {

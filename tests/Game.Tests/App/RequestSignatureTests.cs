@@ -4,7 +4,7 @@ public sealed class RequestSignatureTests
 {
     /// <summary>The example from the protocol's own description.</summary>
     [Fact]
-    public void A_request_is_signed_as_services_expect_it() =>
+    public void A_request_signature_matches_the_protocol() =>
         Assert.Equal(
             "tR3+Ty81lMeYAr/Fid0kMTYa/WM=",
             new RequestSignature("dpf43f3p2l4k3l03", "kd94hf93k423kf44", "nnch734d00sl2jdk", "pfkkdhi9sl3r4s00").Sign(

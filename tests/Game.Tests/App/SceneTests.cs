@@ -13,7 +13,7 @@ public sealed class SceneTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_scene_gets_its_frames_once_it_is_set_up_and_seen(bool skipsFade)
+    public void A_scene_is_updated_once_it_is_set_up_and_visible(bool skipsFade)
     {
         Scene_Test scene = null;
         _game.With("LoginTitle", () => (scene = new Node("scene").Add<Scene_Test>()).m_FadeSkipFlag = skipsFade).Start();
@@ -38,7 +38,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_wish_for_another_scene_is_refused_while_one_loads_but_a_restart_is_not_lost()
+    public void While_a_scene_loads_other_changes_are_refused_but_a_restart_is_kept()
     {
         var made = new List<string>();
         foreach (var name in new[] { "MenuCube", "Battle", "Boot" })
@@ -62,7 +62,7 @@ public sealed class SceneTests : IDisposable
     [Theory]
     [InlineData("can't be read")]
     [InlineData("can't be made")]
-    public void Who_waits_for_a_scene_that_never_comes_is_told_and_begins_over(string fault)
+    public void A_scene_that_fails_to_load_is_reported_and_the_game_restarts(string fault)
     {
         _game.With("Battle", () => throw new InvalidDataException("Something in it is damaged.")).Start();
         _game.UnreadableScene = fault == "can't be read" ? "Battle" : null;
@@ -82,7 +82,7 @@ public sealed class SceneTests : IDisposable
     [InlineData(typeof(Scene_Faulty))]
     [InlineData(typeof(Scene_BreaksOff))]
     [InlineData(typeof(Menu_Faulty))]
-    public void What_keeps_failing_is_told_once_and_leads_back_to_the_start(Type faulty)
+    public void A_scene_that_keeps_failing_is_reported_once_and_restarts(Type faulty)
     {
         var boots = 0;
         _game.Start();
@@ -99,7 +99,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void The_back_key_goes_to_the_last_who_is_still_there()
+    public void The_back_key_goes_to_the_latest_living_listener()
     {
         _game.StartOpen();
         var heard = "";
@@ -138,7 +138,7 @@ public sealed class SceneTests : IDisposable
     [InlineData(1, "Btn_Update")]
     [InlineData(2, "Btn_OK_Page")]
     [InlineData(99, null)]
-    public void A_newer_build_or_other_data_stops_the_scene_and_is_told_once(int signal, string button)
+    public void A_newer_build_or_new_data_stops_the_scene_with_one_message(int signal, string button)
     {
         Scene_Test scene = null;
         _game.With("LoginTitle", () => scene = new Node("scene").Add<Scene_Test>()).Start();

@@ -46,7 +46,7 @@ public sealed class ServerQueueTests : IDisposable
     [InlineData(700, "the server's own words")]
     [InlineData(RESPONSE_STATUS.NotNow, "the server's own words")]
     [InlineData(-5, "CODE [R:-0005]")]
-    public void A_refused_call_tells_the_player_and_begins_over(int status, string message)
+    public void A_refused_call_shows_a_message_and_restarts(int status, string message)
     {
         _web.Answer = context => context.Response.WriteAsync(Answer(status, data: ""));
         ExpectError(message);
@@ -54,7 +54,7 @@ public sealed class ServerQueueTests : IDisposable
     }
 
     [Fact]
-    public void A_server_that_breaks_off_is_asked_three_times_with_a_new_key_each()
+    public void A_broken_connection_is_tried_three_times_with_a_new_key_each()
     {
         _web.Answer = context => LocalWeb.Break(context);
         ExpectError("CODE [N:0102]");
@@ -68,7 +68,7 @@ public sealed class ServerQueueTests : IDisposable
     }
 
     [Fact]
-    public void A_server_that_is_starting_again_is_awaited()
+    public void Calls_wait_for_a_restarting_server()
     {
         _web.Answer = context => LocalWeb.Break(context);
         var call = new Call();
@@ -82,7 +82,7 @@ public sealed class ServerQueueTests : IDisposable
     }
 
     [Fact]
-    public void The_games_own_server_is_awaited_however_long_it_takes_to_come_back()
+    public void Calls_wait_for_the_games_own_server_without_a_timeout()
     {
         _web.Answer = context => context.Response.WriteAsync(Answer(0));
         var arrival = new TaskCompletionSource();
@@ -96,7 +96,7 @@ public sealed class ServerQueueTests : IDisposable
     }
 
     [Fact]
-    public void What_nobody_waits_for_is_asked_again_until_the_server_is_back_and_the_player_goes_on()
+    public void Background_calls_are_retried_until_the_server_is_back_and_block_nothing()
     {
         _web.Answer = context => LocalWeb.Break(context);
         var (asker, heard) = (new Node("window").Add<TapArea>(), "");
@@ -118,7 +118,7 @@ public sealed class ServerQueueTests : IDisposable
 
     /// <summary>The recording itself may be unavailable too, and one message is enough.</summary>
     [Fact]
-    public void Who_sees_a_battle_again_hears_nothing_of_a_view_that_wasnt_counted()
+    public void A_replay_view_that_cant_be_counted_shows_no_message()
     {
         _web.Answer = context => LocalWeb.Break(context);
         new SERVER_TASK_BATTLE_REPLAY().Request(logID: 1);
@@ -129,7 +129,7 @@ public sealed class ServerQueueTests : IDisposable
 
     /// <summary>Without a player the server would treat the call as one from an old session.</summary>
     [Fact]
-    public void What_was_put_off_isnt_sent_after_a_restart()
+    public void Postponed_calls_are_dropped_by_a_restart()
     {
         _web.Answer = context => LocalWeb.Break(context);
         new Call { m_MaskOn = false }.Request();
@@ -142,7 +142,7 @@ public sealed class ServerQueueTests : IDisposable
     }
 
     [Fact]
-    public void What_ran_in_the_background_is_forgotten_by_a_restart()
+    public void Running_background_calls_are_dropped_by_a_restart()
     {
         _web.Answer = context => Task.Delay(Timeout.Infinite, context.RequestAborted);
         new Call { m_MaskOn = false }.Request();
@@ -154,7 +154,7 @@ public sealed class ServerQueueTests : IDisposable
     }
 
     [Fact]
-    public void A_call_is_sent_for_the_player_who_made_it_though_a_restart_comes_first()
+    public void A_call_is_sent_for_its_player_even_after_a_restart()
     {
         var end = new TaskCompletionSource();
         _web.Answer = async context =>
@@ -184,7 +184,7 @@ public sealed class ServerQueueTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Calls_keep_scenes_and_the_back_key_waiting_only_where_they_keep_taps_away(bool isAwaited)
+    public void Only_calls_that_block_taps_block_scene_changes_and_the_back_key(bool isAwaited)
     {
         _web.Answer = context => Task.Delay(Timeout.Infinite, context.RequestAborted);
         var answers = 0;
@@ -198,7 +198,7 @@ public sealed class ServerQueueTests : IDisposable
     }
 
     [Fact]
-    public void A_server_that_stays_away_for_minutes_is_lost_for_everybody()
+    public void Background_calls_give_up_after_minutes_without_a_server()
     {
         _web.Answer = context => LocalWeb.Break(context);
         new Call { m_MaskOn = false }.Request();
@@ -208,7 +208,7 @@ public sealed class ServerQueueTests : IDisposable
     }
 
     [Fact]
-    public void A_server_that_says_nothing_is_given_up()
+    public void A_silent_server_causes_a_timeout()
     {
         _web.Answer = context => Task.Delay(Timeout.Infinite, context.RequestAborted);
         AppServerUtil.AnswerPatience = 0;
@@ -226,7 +226,7 @@ public sealed class ServerQueueTests : IDisposable
     [Theory]
     [InlineData(500, "CODE [H:0500]")]
     [InlineData(404, "CODE [H:0404]")]
-    public void An_error_status_is_not_asked_again(int status, string message)
+    public void An_error_status_is_not_retried(int status, string message)
     {
         _web.Answer = context => LocalWeb.Error(context, status);
         ExpectError(message);
@@ -237,7 +237,7 @@ public sealed class ServerQueueTests : IDisposable
     [InlineData("<html>Log in to the hotel's network</html>", "CODE [R:1000001]")]
     [InlineData("""{"assignStatus":{"statusCode":0}}""", "CODE [R:1000001]")]
     [InlineData("""{"assignOutput":"abcd","digest":"wrong"}""", "データ不一致")]
-    public void An_answer_that_makes_no_sense_is_told_and_nothing_of_it_is_used(string answer, string message)
+    public void An_invalid_answer_is_reported_and_ignored(string answer, string message)
     {
         _web.Answer = context => context.Response.WriteAsync(answer);
         (AppServerUtil.gCASH_CTRL_VER, AppServerUtil.gUpdate_CASH_CTRL) = (7, 0);
@@ -263,7 +263,7 @@ public sealed class ServerQueueTests : IDisposable
 
     [Theory]
     [MemberData(nameof(DamagedData), DisableDiscoveryEnumeration = true)]
-    public void Data_that_says_nothing_is_told_like_any_failure(string data, Action request)
+    public void Invalid_data_is_reported_like_any_failure(string data, Action request)
     {
         _web.Answer = context => context.Response.WriteAsync(Answer(0, data));
         request();
@@ -276,7 +276,7 @@ public sealed class ServerQueueTests : IDisposable
     }
 
     [Fact]
-    public void Maintenance_can_only_be_read_about_or_left()
+    public void In_maintenance_one_can_only_read_or_quit()
     {
         _web.Answer = context => context.Response.WriteAsync(Answer(3_000_000));
         ExpectError("the server's own words");
@@ -307,7 +307,7 @@ public sealed class ServerQueueTests : IDisposable
     }
 
     [Fact]
-    public void A_late_answer_after_a_reset_belongs_to_nobody()
+    public void A_late_answer_after_a_reset_is_ignored()
     {
         var late = new TaskCompletionSource();
         _web.Answer = async context =>
@@ -333,7 +333,7 @@ public sealed class ServerQueueTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_asks_gets_the_answer_once_and_always_lets_go_of_the_mask()
+    public void A_caller_gets_one_answer_and_the_mask_is_always_released()
     {
         _web.Answer = context => context.Response.WriteAsync(Answer(0));
         var (asker, gone) = (new Node("window").Add<TapArea>(), new Node("closed").Add<TapArea>());
@@ -356,7 +356,7 @@ public sealed class ServerQueueTests : IDisposable
     }
 
     [Fact]
-    public void A_question_that_fails_in_quiet_mode_is_dropped()
+    public void A_call_that_fails_in_quiet_mode_is_dropped()
     {
         AppManager.Server.SetPopupOff(true);
         _web.Answer = context => context.Response.WriteAsync(Answer(501));
@@ -367,7 +367,7 @@ public sealed class ServerQueueTests : IDisposable
     }
 
     [Fact]
-    public void Answers_tell_of_other_data_once()
+    public void New_data_is_signalled_once()
     {
         foreach (var (version, signal) in new[] { (7, 0), (7, 0), (8, 2), (9, 2) })
         {

@@ -17,7 +17,7 @@ public sealed class ServicesTests : IDisposable
     [InlineData("quillmoor://app/?tournament=99999999999", "before", 5)]
     [InlineData("quillmoor://app/", "before", 5)]
     [InlineData("no address", "before", 5)]
-    public void Links_leave_their_values_in_the_settings(string link, string invite, int tournament)
+    public void Links_store_their_values_in_the_settings(string link, string invite, int tournament)
     {
         _game.Start();
         (AppPlayerPrefs.InviteId, AppPlayerPrefs.TournamentID) = ("before", 5);
@@ -30,7 +30,7 @@ public sealed class ServicesTests : IDisposable
     }
 
     [Fact]
-    public async Task A_later_start_hands_its_link_to_the_running_game_or_plays_when_that_ends()
+    public async Task A_second_start_passes_its_link_on_or_plays_once_the_first_ends()
     {
         var first = GameSeat.Take("");
         var later = Task.Run(() => GameSeat.Take("quillmoor://app/?invite=RITA"));
@@ -48,7 +48,7 @@ public sealed class ServicesTests : IDisposable
     }
 
     [Fact]
-    public void A_link_finds_the_game_that_runs_on_the_server_of_others()
+    public void A_link_finds_a_running_game_on_another_server()
     {
         var own = Folders.Home;
         var guest = Directory.CreateDirectory(Path.Combine(Folders.Guests, "rita")).FullName;
@@ -63,7 +63,7 @@ public sealed class ServicesTests : IDisposable
     }
 
     [Fact]
-    public void Frames_become_fewer_while_nobody_touches_the_game()
+    public void The_frame_rate_drops_without_input()
     {
         _game.StartOpen();
         var clock = _game.World.Clock;
@@ -86,7 +86,7 @@ public sealed class ServicesTests : IDisposable
     }
 
     [Fact]
-    public void A_low_battery_is_told_once()
+    public void A_low_battery_is_reported_once()
     {
         _game.StartOpen();
         new Node("Battery").Add<BatteryMonitoringComponent>();
@@ -101,7 +101,7 @@ public sealed class ServicesTests : IDisposable
     }
 
     [Fact]
-    public void Push_messages_are_answered_by_a_look_at_the_server_and_tokens_wait_for_the_player()
+    public void Push_messages_trigger_a_server_check_and_tokens_wait_for_the_player()
     {
         var service = new FakePushService();
         PushNotificationReceiver.Service = service;

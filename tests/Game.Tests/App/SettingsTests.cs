@@ -16,7 +16,7 @@ public sealed class SettingsTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void Everything_but_the_language_comes_back()
+    public void All_but_the_language_is_restored()
     {
         AppPlayerPrefs.UserID = 12345;
         AppPlayerPrefs.ConnectionID = "0123456789abcdef";
@@ -36,7 +36,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void The_last_players_language_is_known_before_anybody_logs_in()
+    public void The_last_players_language_is_known_before_login()
     {
         foreach (var language in new[] { eLanguage.JP, eLanguage.EN })
         {
@@ -47,7 +47,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void Settings_of_an_older_build_keep_the_defaults_of_what_they_lack()
+    public void Settings_missing_in_an_older_build_get_their_defaults()
     {
         Store(Pack("""{"m_UserID":7,"m_Gone":1}"""));
         Restart();
@@ -57,7 +57,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void Capsules_that_another_build_has_kept_cost_nobody_the_account()
+    public void Unreadable_stored_capsules_dont_lose_the_account()
     {
         AppPlayerPrefs.UserID = 7;
         AppPlayerPrefs.KeepUnseenCapsules([new M_REWARD_APPLY { m_ApplyID = 12345 }]);
@@ -74,7 +74,7 @@ public sealed class SettingsTests : IDisposable
     [InlineData("no base64 at all!")]
     [InlineData("AAAA")]
     [InlineData(null)]
-    public void An_entry_that_cant_be_read_is_kept_while_the_game_goes_on(string damaged)
+    public void An_unreadable_entry_is_kept_and_the_game_goes_on(string damaged)
     {
         damaged ??= Pack("""{"m_UserID":7,"m_InviteId":"half of this is gone"}""")[..30];
         Store(damaged);
@@ -91,7 +91,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void A_file_that_cant_be_read_is_kept_while_the_game_goes_on()
+    public void An_unreadable_file_is_kept_and_the_game_goes_on()
     {
         foreach (var file in Directory.GetFiles(_folder))
         {
@@ -106,7 +106,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void A_wrong_byte_anywhere_in_the_file_leads_to_the_same_player()
+    public void A_wrong_byte_anywhere_in_the_file_loses_no_player()
     {
         AppPlayerPrefs.UserID = 12345;
         AppPlayerPrefs.ConnectionID = "0123456789abcdef";
@@ -124,7 +124,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void Notices_wait_once_each_until_their_time_is_over()
+    public void Notices_are_queued_once_until_they_expire()
     {
         RecordContext.Now = () => new DateTime(2026, 5, 1, 12, 0, 0);
         foreach (var (message, time) in new[] { ("hello", "13:00"), ("hello", "14:00"), ("late", "11:59") })

@@ -12,7 +12,7 @@ public sealed class SoundTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_kept_player_never_runs_out_of_plays()
+    public void A_kept_player_can_play_repeatedly()
     {
         var player = new Node("player").Add<SoundPlay>();
         player.SetDestroy(false);
@@ -27,7 +27,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Four_of_a_sound_are_heard_at_once_and_the_fifth_goes_without_harm()
+    public void A_sound_plays_four_times_at_once_and_the_fifth_is_dropped()
     {
         var players = Enumerable.Range(0, 5).Select(i => new Node($"{i}").Add<SoundPlay>()).ToArray();
         foreach (var player in players)
@@ -42,7 +42,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_muted_group_takes_its_new_level_when_it_is_heard_again()
+    public void A_muted_group_applies_its_new_volume_when_unmuted()
     {
         var level = -10f;
         var group = new VolumeGroup(() => level, db => level = db);
@@ -57,7 +57,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_load_that_fails_keeps_no_scene_waiting()
+    public void A_failed_load_blocks_no_scene()
     {
         AppManager.CoroutineManager.AddAction(() => throw new InvalidOperationException("broken"));
         var done = false;

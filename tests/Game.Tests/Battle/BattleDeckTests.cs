@@ -22,7 +22,7 @@ public sealed class BattleDeckTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void The_own_cards_come_in_any_order_but_are_reported_by_their_places()
+    public void The_players_cards_are_shuffled_but_reported_in_order()
     {
         var deck = BattleDeck.Own(new BattleTerms(new ChosenBattle(eBattleType.PRACTICE)), slot: 0);
 
@@ -36,7 +36,7 @@ public sealed class BattleDeckTests : IDisposable
     [Theory]
     [InlineData(eBattleType.LIMITED_EVENT, 10, 30)]
     [InlineData(eBattleType.STORY, 30, 30)]
-    public void A_card_that_is_lent_and_owned_has_its_levels(eBattleType type, int own, int lent)
+    public void A_card_lent_and_owned_has_the_right_levels(eBattleType type, int own, int lent)
     {
         var limits = new M_EVENT_BATTLE
         {
@@ -60,7 +60,7 @@ public sealed class BattleDeckTests : IDisposable
     }
 
     [Fact]
-    public void The_computers_leaders_take_the_levels_that_the_server_lists_as_king_guard_and_healer()
+    public void The_computers_leaders_take_the_king_guard_and_healer_levels_of_the_server()
     {
         var computer = new T_NPC_DATA
         {

@@ -7,7 +7,7 @@ public class BattleShowsTests
 {
     /// <summary>The events have empty default bodies, so one that isn't forwarded would be lost silently.</summary>
     [Fact]
-    public void Hands_on_every_event_of_a_battle()
+    public void Every_battle_event_is_forwarded()
     {
         var handedOn = typeof(BattleShows).GetInterfaceMap(typeof(IBattleShow)).TargetMethods;
 
@@ -15,7 +15,7 @@ public class BattleShowsTests
     }
 
     [Fact]
-    public void A_view_that_fails_keeps_nothing_from_the_others()
+    public void A_failing_view_doesnt_stop_the_others()
     {
         using var game = new GameWorld();
         var scene = new Node("Battle");

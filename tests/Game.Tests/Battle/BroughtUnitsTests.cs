@@ -14,7 +14,7 @@ public sealed class BroughtUnitsTests
     [InlineData("1,1,3,1/3,1,1,1/5,1,1,1/10,1,4,2/10,1,4,2", false)]
     [InlineData("1,1,3,1/3,1,1,1/5,1,1,1/10,1,4,2/1,1,3,1", false)]
     [InlineData("10,1,4,2/3,1,1,1/5,1,1,1/17,1,1,1", false)]
-    public void Players_bring_their_own_units_as_they_have_grown(string brought, bool isPossible)
+    public void Only_owned_units_with_their_levels_are_accepted(string brought, bool isPossible)
     {
         var units = UnitsOf(brought);
         var setup = new SetupUserData { m_ID = 0, m_main_Info_List = units[..3], m_unit_Info_List = units[3..] };
@@ -25,7 +25,7 @@ public sealed class BroughtUnitsTests
     [Theory]
     [InlineData(9, true)]
     [InlineData(10, false)]
-    public void The_computers_players_are_about_as_strong_as_people(int level, bool isPossible)
+    public void The_levels_of_computer_players_are_limited(int level, bool isPossible)
     {
         var setup = new SetupUserData { m_ID = 1, m_unit_Info_List = UnitsOf($"48,4,{level},1") };
 
@@ -36,7 +36,7 @@ public sealed class BroughtUnitsTests
     [InlineData("1,1,7,1/3,1,7,1/5,1,7,1/10,1,7,1", true)]
     [InlineData("1,1,7,1/3,1,7,1/5,1,7,1/10,1,4,2", false)]
     [InlineData("1,1,7,1/3,1,7,1/5,1,7,1/20,1,7,1", false)]
-    public void Where_levels_are_limited_everybody_fights_at_the_same(string brought, bool isPossible)
+    public void With_a_common_level_all_units_must_have_it(string brought, bool isPossible)
     {
         var units = UnitsOf(brought);
         var setup = new SetupUserData { m_ID = 0, m_main_Info_List = units[..3], m_unit_Info_List = units[3..] };

@@ -9,7 +9,7 @@ public sealed class ChancePanelTests : OfflineGameTests
     [Theory]
     [InlineData("face_bigger.png", true)]
     [InlineData("lost_bigger.png", false)]
-    public void Who_wears_the_picture_of_a_linked_account_shows_it_in_place_of_a_unit(string file, bool isThere)
+    public void A_linked_accounts_picture_replaces_the_unit_of_its_owner(string file, bool isThere)
     {
         var folder = Directory.CreateDirectory(Path.Combine(Folders.Home, "replays")).FullName;
         File.WriteAllBytes(Path.Combine(folder, "face_400x400.png"), PictureFile.EncodePng(new Texture(40, 40, new byte[40 * 40 * 4])));
@@ -29,7 +29,7 @@ public sealed class ChancePanelTests : OfflineGameTests
     [Theory]
     [InlineData(GameData.eBattleResult.WIN)]
     [InlineData(GameData.eBattleResult.LOSE)]
-    public void Other_windows_cover_the_prize_and_then_it_is_there_again(GameData.eBattleResult result)
+    public void The_prize_is_hidden_by_other_windows_and_reappears_after(GameData.eBattleResult result)
     {
         OpenHome();
         var panel = Event_Chance_Bounus.Create(AppManager.GetPopupNode, new M_CHANCE_SYSTEM { m_ChanceType = M_CHANCE_SYSTEM.eType.BONUS_VS });

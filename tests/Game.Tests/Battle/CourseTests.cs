@@ -14,7 +14,7 @@ public sealed class CourseTests : OfflineGameTests
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
     [Fact]
-    public void Ten_battles_in_a_row_play_to_their_result_and_leave_nothing_behind()
+    public void Ten_battles_in_a_row_reach_their_result_and_leak_nothing()
     {
         var nodes = new List<int>();
         var battles = new List<WeakReference>();
@@ -41,7 +41,7 @@ public sealed class CourseTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_battle_that_cannot_be_set_up_ends_in_a_message_and_the_way_home()
+    public void A_battle_that_cannot_be_set_up_shows_a_message_and_goes_home()
     {
         OpenHome();
         AppManager.GameData.Battle = new ChosenBattle(new BattlePlan { Seats = [Seat(7, "Marigold")] });
@@ -112,7 +112,7 @@ public sealed class CourseTests : OfflineGameTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_has_earned_all_of_a_days_rewards_is_told_once(bool byBackKey)
+    public void The_daily_reward_limit_is_announced_once(bool byBackKey)
     {
         RecordContext.SendTask = task =>
         {
@@ -148,7 +148,7 @@ public sealed class CourseTests : OfflineGameTests
     [InlineData(new[] { 1 }, GameData.eBattleResult.WIN, "mesBattle_King_Won")]
     [InlineData(new[] { 0, 1 }, GameData.eBattleResult.LOSE, "mesBattle_BothKings_Lost")]
     [InlineData(new[] { 1, 0 }, GameData.eBattleResult.WIN, "mesBattle_BothKings_Won")]
-    public void Whose_king_falls_first_has_lost_and_the_result_says_so(int[] fallen, GameData.eBattleResult result, string reason)
+    public void The_first_fallen_king_loses_and_the_result_says_why(int[] fallen, GameData.eBattleResult result, string reason)
     {
         AppManager.GameData.Battle = new ChosenBattle(Plan(1));
         _game.Open(nameof(AppManager.eScene.Battle));
@@ -169,7 +169,7 @@ public sealed class CourseTests : OfflineGameTests
     [Theory]
     [InlineData(eFieldSide.BACK, "mesBattle_Partners_Won")]
     [InlineData(eFieldSide.FRONT, "mesBattle_Partners_Lost")]
-    public void Partners_read_that_two_kings_have_fallen(eFieldSide losers, string reason)
+    public void Partners_see_that_two_kings_have_fallen(eFieldSide losers, string reason)
     {
         AppManager.GameData.Battle = new ChosenBattle(Story("type=FREE_MULTI"));
         _game.Open(nameof(AppManager.eScene.Battle));
@@ -183,7 +183,7 @@ public sealed class CourseTests : OfflineGameTests
     }
 
     [Fact]
-    public void Partners_who_beat_a_boss_read_so_and_see_his_healer_and_his_guard_beside_him()
+    public void After_beating_a_boss_partners_see_it_with_its_healer_and_guard()
     {
         AppManager.GameData.Battle = new ChosenBattle(Story("chance=2"));
         _game.Open(nameof(AppManager.eScene.Battle));
@@ -204,7 +204,7 @@ public sealed class CourseTests : OfflineGameTests
     [Theory]
     [InlineData("type=FREE_MULTI")]
     [InlineData("chance=2")]
-    public void Partners_tell_their_kings_apart_by_their_names(string options)
+    public void Partners_kings_show_their_names(string options)
     {
         AppManager.GameData.Battle = new ChosenBattle(Story(options));
         _game.Open(nameof(AppManager.eScene.Battle));
@@ -220,7 +220,7 @@ public sealed class CourseTests : OfflineGameTests
     [Theory]
     [InlineData(true, "mesBattle_Outlasted")]
     [InlineData(false, "mesBattle_Best")]
-    public void The_winners_cheer_for_what_their_best_has_done(bool fades, string reason)
+    public void The_victory_text_depends_on_the_final_blow(bool fades, string reason)
     {
         AppManager.GameData.Battle = new ChosenBattle(Plan(1));
         _game.Open(nameof(AppManager.eScene.Battle));

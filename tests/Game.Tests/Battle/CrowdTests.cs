@@ -20,7 +20,7 @@ public sealed class CrowdTests : OfflineGameTests
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
     [Fact]
-    public void In_a_crowd_everybody_shows_a_side_and_only_the_nearly_dead_a_gauge()
+    public void In_a_crowd_all_units_show_their_side_and_only_weak_ones_a_gauge()
     {
         PracticeBattle.AddCrowd(40);
         var units = Scene.Context.Players.SelectMany(player => player.m_BattleUnitList).Where(unit => !unit.IsSpecialUnit).ToList();
@@ -36,7 +36,7 @@ public sealed class CrowdTests : OfflineGameTests
     [Theory]
     [InlineData(2, false)]
     [InlineData(3, true)]
-    public void Where_three_cover_each_other_they_part_and_show_their_sides(int count, bool isThrong)
+    public void Three_overlapping_units_move_apart_and_show_their_side(int count, bool isThrong)
     {
         var views = Hold([.. new[] { (10, new Vec2(0, -2)), (25, new Vec2(0, -1.5f)), (20, new Vec2(0, -1)) }.Take(count)]);
 
@@ -45,7 +45,7 @@ public sealed class CrowdTests : OfflineGameTests
     }
 
     [Fact]
-    public void Those_who_came_from_one_card_part_wherever_they_stand()
+    public void Units_of_one_card_are_always_drawn_apart()
     {
         var card = AppManager.GameData.FindMakeUnitInfo(23);
         var views = Hold((card, new Vec2(0, -2)), (card, new Vec2(0, -1.9f)));
@@ -54,7 +54,7 @@ public sealed class CrowdTests : OfflineGameTests
     }
 
     [Fact]
-    public void Who_is_nearly_dead_has_a_gauge_of_its_own_kind_until_healed()
+    public void A_nearly_dead_unit_has_a_special_gauge_until_healed()
     {
         var view = Hold((10, new Vec2(0, -2)))[0];
         var usual = (view.m_Hp.Sprite, view.m_Hp.Node.Size, view.m_Gauge.LocalScale);
@@ -68,7 +68,7 @@ public sealed class CrowdTests : OfflineGameTests
     }
 
     [Fact]
-    public void Kings_who_stand_together_and_names_leave_each_number_readable()
+    public void Hit_points_of_kings_standing_together_stay_readable()
     {
         AppManager.GameData.Battle = new ChosenBattle(
             PracticeBattle.Make((name, fallback) => name == "type" ? nameof(eBattleType.FREE_MULTI) : fallback));
@@ -92,7 +92,7 @@ public sealed class CrowdTests : OfflineGameTests
     }
 
     [Fact]
-    public void Giants_dont_hide_those_who_fight_beside_them()
+    public void Giants_are_drawn_behind_units_beside_them()
     {
         var views = Hold((Giant, new Vec2(0, -2)), (10, new Vec2(0.6f, -1.55f)), (25, new Vec2(-0.6f, -1.55f)));
 

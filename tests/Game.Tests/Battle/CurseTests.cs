@@ -6,7 +6,7 @@ namespace Quillmoor.Game.Tests;
 public sealed class CurseTests : OfflineGameTests
 {
     [Fact]
-    public void A_cursed_unit_carries_the_seconds_that_it_still_has()
+    public void A_cursed_unit_shows_its_remaining_seconds()
     {
         AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((name, fallback) => name == "story" ? "1-5" : fallback));
         _game.Open(nameof(AppManager.eScene.Battle));

@@ -9,7 +9,7 @@ public sealed class DeckLimitTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_developer_finds_the_computers_deck_again()
+    public void The_computers_deck_is_saved_for_developers()
     {
         var deck = new CPU_DECK_DATA();
         Array.Reverse(deck.m_ID);
@@ -24,7 +24,7 @@ public sealed class DeckLimitTests : IDisposable
     [InlineData(new[] { 10, 17, 37, 30, 23, 20, 49 })]
     [InlineData(new[] { 10, 17, 37, 30, 23, 20, 49, 999999 })]
     [InlineData(null)]
-    public void A_deck_that_cant_be_used_gives_way_to_the_first_cards(int[] ids)
+    public void An_invalid_deck_is_replaced_by_the_default_one(int[] ids)
     {
         CPU_DECK_DATA.Save_DeckData(new CPU_DECK_DATA { m_ID = ids });
 

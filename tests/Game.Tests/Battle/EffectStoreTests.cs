@@ -16,7 +16,7 @@ public sealed class EffectStoreTests : OfflineGameTests
     [Theory]
     [InlineData("hit_slash01a")]
     [InlineData("state_poison01a")]
-    public void An_effect_that_is_over_plays_anew_for_the_next_who_wants_one(string name)
+    public void A_finished_effect_is_reused_and_restarts(string name)
     {
         var store = _game.World.FindAll<EffectStore>().Single();
         var first = store.Take(name, Vec2.Zero);
@@ -33,7 +33,7 @@ public sealed class EffectStoreTests : OfflineGameTests
     }
 
     [Fact]
-    public void An_effect_takes_the_colour_of_each_side_that_has_it()
+    public void An_effect_takes_the_colour_of_its_units_side()
     {
         Until(() => Scene_Battle.Instance.Context.IsBattle);
         var store = _game.World.FindAll<EffectStore>().Single();

@@ -15,7 +15,7 @@ public sealed class EffectTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Effects_end_by_themselves_or_when_the_battle_says_so()
+    public void Effects_end_alone_or_when_the_battle_ends_them()
     {
         var effects = Directory.GetFiles(Path.Combine(Folders.FindUp("content"), "templates", "effect"))
             .Select(Path.GetFileNameWithoutExtension)

@@ -25,7 +25,7 @@ public sealed class FigureTests : OfflineGameTests
     [InlineData(false, 1, 5, 16)]
     [InlineData(false, 4, 18, 30)]
     [InlineData(true, 1, 0, 0)]
-    public void Figures_keep_step_with_the_battle(bool isPaused, float speed, int leastSteps, int mostSteps)
+    public void Animations_follow_the_battles_speed(bool isPaused, float speed, int leastSteps, int mostSteps)
     {
         Scene.m_SimpleSyncManager.SetGameSpeed(speed);
         if (isPaused)
@@ -46,7 +46,7 @@ public sealed class FigureTests : OfflineGameTests
     }
 
     [Fact]
-    public void Who_makes_way_for_others_is_soon_gone_from_the_picture()
+    public void A_vanishing_unit_is_hidden_quickly()
     {
         _walker.Vanish();
         _game.Frames(7);
@@ -56,7 +56,7 @@ public sealed class FigureTests : OfflineGameTests
     }
 
     [Fact]
-    public void Who_was_aimed_at_keeps_the_ring_of_its_side()
+    public void A_targeted_unit_keeps_the_ring_of_its_side()
     {
         _walker.SetColorAnim(ColorAnim.HEAL_TARGET_ON);
         _game.Frames(10);
@@ -67,7 +67,7 @@ public sealed class FigureTests : OfflineGameTests
     }
 
     [Fact]
-    public void Who_falls_into_a_black_hole_shrinks()
+    public void A_unit_in_a_black_hole_shrinks()
     {
         (_walker.m_StartPos, _walker.m_TargetPos) = (_walker.m_Pos, _walker.m_Pos);
         _walker.SetState(Battle_StageUnit.eState.BLACKHOLE);

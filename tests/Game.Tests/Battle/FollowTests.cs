@@ -7,7 +7,7 @@ namespace Quillmoor.Game.Tests;
 public sealed class FollowTests : OfflineGameTests
 {
     [Fact]
-    public void Whoever_gets_a_paw_print_is_asked_as_long_as_there_are_places_for_friends()
+    public void Friend_requests_after_a_battle_stop_at_the_friend_limit()
     {
         var asked = new List<string>();
         RecordContext.SendTask = task =>

@@ -7,7 +7,7 @@ public sealed class FriendRoomTests : OfflineGameTests
     private const int FriendID = 7;
 
     [Fact]
-    public void Who_has_followed_a_call_does_not_wait_in_a_room_that_the_friend_has_left()
+    public void An_invited_player_doesnt_wait_once_the_friend_has_left_the_room()
     {
         var host = _game.Bring(new RelayMember { UserID = FriendID, Name = "Hugo" });
         var room = RoomOfCall();

@@ -27,7 +27,7 @@ public sealed class HandTests : OfflineGameTests
     private static Battle_Player Player => Scene.m_MyPlayer;
 
     [Fact]
-    public void A_card_dragged_onto_the_field_is_paid_for_and_makes_room_for_the_next()
+    public void A_played_card_is_paid_for_and_replaced_by_the_next()
     {
         UNIT_INFO[] deck = [.. Player.m_BattleDeck];
 
@@ -40,7 +40,7 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_chosen_card_follows_the_next_finger_on_the_field()
+    public void A_chosen_card_is_played_where_the_field_is_tapped()
     {
         var card = Player.m_BattleDeck[0];
 
@@ -55,7 +55,7 @@ public sealed class HandTests : OfflineGameTests
     [Theory]
     [InlineData(true, 10)]
     [InlineData(false, 0)]
-    public void A_card_pulled_back_stays_chosen_and_one_that_is_too_dear_goes_back_with_a_word(bool isPulledBack, float power)
+    public void A_card_pulled_back_stays_chosen_and_an_unaffordable_one_shows_a_hint(bool isPulledBack, float power)
     {
         var card = Player.m_BattleDeck[0];
         Player.m_ActionPower = power;
@@ -69,7 +69,7 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_king_walks_to_where_its_line_ends_but_not_into_the_other_half()
+    public void The_king_walks_to_where_it_is_dragged_within_its_own_half()
     {
         var king = Player.GetKing();
 
@@ -81,7 +81,7 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_end_of_the_match_takes_the_king_out_of_the_players_hand()
+    public void The_end_of_the_match_cancels_dragging_the_king()
     {
         var touch = Scene.Node.GetBelow<StageTouch>();
         Press(OnField(Player.GetKing().m_Pos));
@@ -122,7 +122,7 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_played_unit_is_seen_on_the_field_when_it_has_flown_there()
+    public void A_played_unit_appears_once_its_card_has_reached_the_field()
     {
         Drag(CardAt(0), OnField(BeforeTheKing));
         _game.Frames(15);
@@ -136,7 +136,7 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_tapped_unit_answers_once()
+    public void A_tapped_unit_reacts_once()
     {
         Drag(CardAt(0), OnField(BeforeTheKing));
         _game.Frames(15);
@@ -154,7 +154,7 @@ public sealed class HandTests : OfflineGameTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_tap_on_a_companions_head_counts_only_when_developers_want_it(bool isWanted)
+    public void A_tap_on_a_companions_head_counts_only_if_developers_enable_it(bool isWanted)
     {
         const int owl = 30;
         AppGlobalParam.m_TapArea3 = isWanted;
@@ -166,7 +166,7 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
-    public void Who_gives_way_to_another_is_seen_until_that_one_stands_there()
+    public void A_transforming_unit_is_visible_until_its_successor_appears()
     {
         const int slowcoach = 36;
         const int watchPost = 22;
@@ -185,7 +185,7 @@ public sealed class HandTests : OfflineGameTests
     [InlineData(3)]
     [InlineData(5)]
     [InlineData(10)]
-    public void A_sign_answers_up_to_its_upper_edge(int unitId)
+    public void A_tap_sign_reacts_up_to_its_top_edge(int unitId)
     {
         const float radius = 0.25f;
         var unit = Player.m_BattleUnitList.Find(unit => unit.m_UnitInfo.ID == unitId)
@@ -200,7 +200,7 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_troop_that_stands_together_has_one_sign_for_all_its_taps()
+    public void Units_of_one_card_standing_together_share_one_tap_sign()
     {
         Drag(CardAt(4), OnField(BeforeTheKing));
         _game.Frames(15);
@@ -217,7 +217,7 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_signs_of_healer_and_guard_call_the_finger_only_while_a_tap_helps()
+    public void The_signs_of_healer_and_guard_invite_taps_only_when_useful()
     {
         var leaders = new[] { 3, 5 }.Select(id => Player.m_BattleUnitList.First(unit => unit.m_UnitInfo.ID == id)).ToArray();
         Until(() => leaders.All(unit => unit.IsExecTap()));
@@ -246,7 +246,7 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_unit_can_be_tapped_while_the_chosen_card_is_too_dear()
+    public void Units_can_be_tapped_with_an_unaffordable_card_chosen()
     {
         Drag(CardAt(0), OnField(BeforeTheKing));
         _game.Frames(15);
@@ -266,7 +266,7 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_back_key_holds_the_battle_until_the_player_has_decided()
+    public void The_back_key_pauses_the_battle_until_the_player_decides()
     {
         AppManager.Instance.SetAndroidBackEnable(true);
         PressBack();
@@ -283,7 +283,7 @@ public sealed class HandTests : OfflineGameTests
     [InlineData("card")]
     [InlineData("king")]
     [InlineData("unit")]
-    public void What_the_finger_holds_when_the_back_key_pauses_the_battle_isnt_played_behind_the_question(string held)
+    public void Pausing_by_the_back_key_cancels_what_is_being_dragged(string held)
     {
         var (card, king) = (Player.m_BattleDeck[2], Player.GetKing());
         var unit = Player.CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(10), new Vec2(0, -1));
@@ -307,7 +307,7 @@ public sealed class HandTests : OfflineGameTests
     [Theory]
     [InlineData("Btn_GoOn", Scene_Battle.eState.MAIN)]
     [InlineData("Btn_GiveUp", Scene_Battle.eState.END)]
-    public void Who_pauses_a_battle_goes_on_with_it_or_gives_it_up(string answer, Scene_Battle.eState then)
+    public void A_paused_battle_can_be_continued_or_abandoned(string answer, Scene_Battle.eState then)
     {
         _game.Tap("Btn_End");
         _game.Frames(30);
@@ -316,7 +316,7 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_battle_waits_for_a_player_who_comes_back_to_the_window()
+    public void A_battle_left_in_the_background_stays_paused_until_resumed()
     {
         _game.World.Pause(true);
         _game.World.Pause(false);
@@ -332,7 +332,7 @@ public sealed class HandTests : OfflineGameTests
     [InlineData("button")]
     [InlineData("back key")]
     [InlineData("tap beside")]
-    public void However_a_notice_is_closed_the_same_follows_and_the_battle_goes_on(string way)
+    public void Every_way_of_closing_a_notice_resumes_the_battle(string way)
     {
         var told = 0;
         AppManager.Instance.SetAndroidBackEnable(true);
@@ -360,7 +360,7 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_finger_lights_up_all_units_that_it_will_tap_and_none_that_dont_answer()
+    public void A_press_highlights_exactly_the_units_it_will_tap()
     {
         UNIT_INFO[] cards = [.. new[] { 10, 17, 30 }.Select(AppManager.GameData.FindMakeUnitInfo)];
         var units = Array.ConvertAll(cards, card => Player.CmdAddStageUnit(card, new Vec2(0, -1)));

@@ -37,7 +37,7 @@ public sealed class LostReportTests : IDisposable
     [Theory]
     [InlineData(0, "mesBattle_ResultCounted")]
     [InlineData(103, "mesBattle_ResultLost")]
-    public void The_result_is_sent_again_until_the_server_answers_and_the_player_is_told(int status, string message)
+    public void A_battle_result_is_resent_until_answered_and_the_player_is_informed(int status, string message)
     {
         Scene_Battle.s_LastReport = _report;
         _report.Request();
@@ -56,7 +56,7 @@ public sealed class LostReportTests : IDisposable
     [Theory]
     [InlineData(true, "mesBattle_WentOn")]
     [InlineData(false, "mesBattle_BrokenOff")]
-    public void Who_closed_the_game_in_a_battle_is_told_what_became_of_it(bool goesOn, string message)
+    public void After_quitting_in_a_battle_the_player_learns_its_outcome(bool goesOn, string message)
     {
         _report.Request();
         Assert.Contains("CODE [N:0102]", _game.NextMessage());
@@ -70,7 +70,7 @@ public sealed class LostReportTests : IDisposable
     }
 
     [Fact]
-    public void Another_player_on_the_same_device_hears_nothing_of_it()
+    public void Another_player_on_the_same_device_isnt_notified()
     {
         AppPlayerPrefs.UserID = 5;
         AppPlayerPrefs.AddToastData(new Menu_ToastData { m_Message = "A friend waits." });

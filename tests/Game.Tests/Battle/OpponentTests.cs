@@ -12,7 +12,7 @@ public sealed class OpponentTests : OfflineGameTests
     private const int King = 1;
 
     [Fact]
-    public void Partners_have_their_kings_side_by_side_and_nobody_else()
+    public void Partners_start_with_only_their_kings_side_by_side()
     {
         var plan = Plan("FREE_MULTI");
         var context = BattleBuilder.Build(plan, StageLayout.Empty, show: null);
@@ -42,7 +42,7 @@ public sealed class OpponentTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_story_shows_who_has_to_fall_and_who_has()
+    public void A_story_shows_required_and_fallen_leaders()
     {
         AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((name, fallback) => name == "story" ? "1-1" : fallback));
         _game.Open(nameof(AppManager.eScene.Battle));
@@ -56,7 +56,7 @@ public sealed class OpponentTests : OfflineGameTests
     }
 
     [Fact]
-    public void Partners_are_told_apart_by_the_names_over_their_kings()
+    public void Partners_have_their_names_over_their_kings()
     {
         AppManager.GameData.Battle = new ChosenBattle(Plan("FREE_MULTI"));
         _game.Open(nameof(AppManager.eScene.Battle));

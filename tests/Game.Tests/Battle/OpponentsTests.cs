@@ -8,7 +8,7 @@ namespace Quillmoor.Game.Tests;
 public sealed class OpponentsTests : OfflineGameTests
 {
     [Fact]
-    public void Who_is_left_alone_in_a_battle_is_told_and_fights_on_against_the_computer()
+    public void After_the_opponent_leaves_the_player_is_told_and_fights_the_computer()
     {
         var (opponent, exchange) = Meet();
         var battle = Begin(opponent, exchange);
@@ -29,7 +29,7 @@ public sealed class OpponentsTests : OfflineGameTests
     [InlineData(true, true)]
     [InlineData(true, false)]
     [InlineData(false, true)]
-    public void Developers_order_things_only_among_themselves(bool isDeveloper, bool isOpponentDeveloper)
+    public void Debug_commands_work_only_among_developers(bool isDeveloper, bool isOpponentDeveloper)
     {
         AppManager.Instance.isDebugMode = isDeveloper;
         var (opponent, exchange) = Meet();
@@ -39,7 +39,7 @@ public sealed class OpponentsTests : OfflineGameTests
     }
 
     [Fact]
-    public void Who_was_to_be_the_opponent_may_turn_out_to_be_a_partner_against_a_boss()
+    public void A_matched_opponent_can_become_a_partner_against_a_boss()
     {
         var rules = AppManager.Server.Rules;
         AppManager.Server.Rules = call => WithTeamChance(rules(call));
@@ -56,7 +56,7 @@ public sealed class OpponentsTests : OfflineGameTests
     }
 
     [Fact]
-    public void Who_was_held_up_by_a_busy_computer_still_waits_for_the_opponent()
+    public void After_a_long_freeze_the_game_still_waits_for_the_opponent()
     {
         var (opponent, exchange) = Meet();
         Until(() => exchange.Setups[0] is not null);
@@ -66,7 +66,7 @@ public sealed class OpponentsTests : OfflineGameTests
 
     /// <summary>The relay removes players who have been silent for too long while a battle waits for them.</summary>
     [Fact]
-    public void Who_has_loaded_the_battle_long_before_the_opponent_is_still_heard()
+    public void A_player_who_loads_much_faster_isnt_removed_while_waiting()
     {
         var (opponent, exchange) = Meet();
         var isReady = false;
@@ -80,7 +80,7 @@ public sealed class OpponentsTests : OfflineGameTests
     }
 
     [Fact]
-    public void Who_loses_the_opponent_before_the_battle_looks_for_another_one()
+    public void Losing_the_opponent_before_a_battle_restarts_the_search()
     {
         var (opponent, _) = Meet();
         opponent.Disconnect();
@@ -95,7 +95,7 @@ public sealed class OpponentsTests : OfflineGameTests
 
     /// <summary>Otherwise a later battle against the computer would use the old connection.</summary>
     [Fact]
-    public void Who_is_led_to_the_title_while_looking_for_opponents_waits_for_nobody_any_more()
+    public void Returning_to_the_title_ends_the_search_for_opponents()
     {
         OpenHome();
         Home.ClickBattleStart((int)eBattleType.ARENA);
@@ -106,7 +106,7 @@ public sealed class OpponentsTests : OfflineGameTests
     }
 
     [Fact]
-    public void Who_comes_to_a_leader_fallen_asleep_meets_the_computer()
+    public void Joining_an_unresponsive_leader_leads_to_the_computer()
     {
         OpenHome();
         Home.ClickBattleStart((int)eBattleType.ARENA);
@@ -124,7 +124,7 @@ public sealed class OpponentsTests : OfflineGameTests
     }
 
     [Fact]
-    public void Who_reaches_no_server_is_told_and_goes_home()
+    public void Without_a_relay_a_message_leads_back_home()
     {
         OpenHome();
         var line = RelayConnectManager.Line;
@@ -142,7 +142,7 @@ public sealed class OpponentsTests : OfflineGameTests
 
     /// <summary>The third player to join is on the second side. The server doesn't know the battle here.</summary>
     [Fact]
-    public void The_server_hears_of_partners_before_opponents()
+    public void The_server_gets_partners_before_opponents()
     {
         var rules = AppManager.Server.Rules;
         string reported = null;

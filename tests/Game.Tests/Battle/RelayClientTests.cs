@@ -9,7 +9,7 @@ public sealed class RelayClientTests
     /// one step later.
     /// </summary>
     [Fact]
-    public void A_refused_room_is_asked_for_once_in_a_step()
+    public void A_refused_room_is_requested_once_per_step()
     {
         var client = new RelayClient(listener => new RefusingRelay(listener));
         var asked = 0;

@@ -9,13 +9,13 @@ public sealed class RelayTrialTests
     [InlineData(2, 2)]
     [InlineData(3, 4)]
     [InlineData(12, 2)]
-    public void Everybody_sees_the_same_battle_over_bad_lines(int seed, int people)
+    public void All_clients_see_the_same_battle_on_bad_lines(int seed, int people)
     {
         Assert.Null(new RelayTrial(seed, people).Play());
     }
 
     [Fact]
-    public void A_crowd_that_sends_all_it_can_disturbs_nobody()
+    public void A_flooding_crowd_doesnt_disturb_a_battle()
     {
         var trial = new RelayTrial(seed: 4, people: 2, crowd: 8);
         Assert.Null(trial.Play());
@@ -26,7 +26,7 @@ public sealed class RelayTrialTests
     [Theory]
     [InlineData(5, 2)]
     [InlineData(6, 4)]
-    public void Who_is_away_for_too_long_ends_no_battle_of_their_own(int seed, int people)
+    public void A_player_away_too_long_gets_no_separate_battle(int seed, int people)
     {
         var trial = new RelayTrial(seed, people, absence: 700);
         Assert.Null(trial.Play());

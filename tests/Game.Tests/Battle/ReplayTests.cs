@@ -12,7 +12,7 @@ public sealed class ReplayTests : OfflineGameTests
     [Theory]
     [InlineData("")]
     [InlineData("2")]
-    public void A_replay_shows_the_battle_as_it_was_after_every_tick(string chance)
+    public void A_replay_matches_the_battle_after_every_tick(string chance)
     {
         AppManager.GameData.Battle = new ChosenBattle(Duel(chance));
         _game.Open(nameof(AppManager.eScene.Battle));
@@ -29,7 +29,7 @@ public sealed class ReplayTests : OfflineGameTests
 
     /// <summary>From the arena through the list of battles to the replay, once more, and back home.</summary>
     [Fact]
-    public void An_arena_battle_can_be_seen_again_until_its_last_blow()
+    public void An_arena_battle_can_be_replayed_to_its_end()
     {
         AppManager.GameData.Battle = new ChosenBattle(eBattleType.ARENA);
         _game.Open(nameof(AppManager.eScene.Battle));
@@ -84,7 +84,7 @@ public sealed class ReplayTests : OfflineGameTests
     }
 
     [Fact]
-    public void Who_wants_to_see_a_battle_that_nobody_has_recorded_is_told()
+    public void Playing_a_missing_recording_shows_a_message()
     {
         OpenWindow<Menu_ReplayWindow>(home => home.PopReplayWindow());
         _game.Tap("Btn_Play");

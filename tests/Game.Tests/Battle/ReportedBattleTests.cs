@@ -13,7 +13,7 @@ public sealed class ReportedBattleTests : OfflineGameTests
     [InlineData(eBattleType.FREE_MULTI)]
     [InlineData(eBattleType.STORY)]
     [InlineData(eBattleType.PRACTICE)]
-    public void The_server_counts_a_victory_and_takes_the_computers_word(eBattleType type)
+    public void The_server_accepts_a_victory_and_the_computers_report(eBattleType type)
     {
         const double longerThanTheShortest = 25;
         var wins = AppManager.UserData.GetBattleData(type).m_Win;

@@ -10,7 +10,7 @@ public sealed class SlowLineTests : OfflineGameTests
 
     /// <summary>The relay's answer takes longer than a search waits for other players.</summary>
     [Fact]
-    public void Who_has_a_slow_line_is_found()
+    public void A_player_on_a_slow_line_is_found()
     {
         Search(secondsToRelay: 5);
         _game.BringOpponent("Hugo", 1);
@@ -18,7 +18,7 @@ public sealed class SlowLineTests : OfflineGameTests
     }
 
     [Fact]
-    public void Who_comes_while_the_other_gives_up_waiting_is_met()
+    public void Players_meet_even_as_one_gives_up_waiting()
     {
         Search(secondsToRelay: 0.2);
         Until(() => AppManager.GetConnectManager.IsJoinedRoom && _line.IsSpeaking);
@@ -30,7 +30,7 @@ public sealed class SlowLineTests : OfflineGameTests
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void Who_gets_no_answer_any_more_does_not_search_for_ever(int heard)
+    public void Without_answers_the_search_ends(int heard)
     {
         Search(secondsToRelay: 0.2, heard);
         Until(() => Scene_Matching.Instance?.GetPopupNode().GetBelow<Menu_MessagePopup>() is not null);

@@ -8,7 +8,7 @@ public sealed class SpeechTests : OfflineGameTests
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
     [Fact]
-    public void A_tap_turns_the_page_and_nothing_else_and_a_tap_on_a_notice_turns_none()
+    public void A_tap_only_turns_the_page_and_one_on_a_notice_turns_none()
     {
         AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((name, fallback) => name == "story" ? "1-1" : fallback));
         _game.Open(nameof(AppManager.eScene.Battle));

@@ -14,7 +14,7 @@ public sealed class StageDataXmlTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Pictures_stand_below_the_root_where_the_document_puts_them()
+    public void Pictures_are_placed_below_the_root_as_the_document_says()
     {
         var reader = Read(
             """
@@ -71,7 +71,7 @@ public sealed class StageDataXmlTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_readable_document_the_field_is_open_and_bare()
+    public void Without_a_readable_document_the_field_is_empty()
     {
         var reader = Read("<Stages>", isReadable: false);
 

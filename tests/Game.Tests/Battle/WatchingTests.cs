@@ -11,7 +11,7 @@ public sealed class WatchingTests : OfflineGameTests
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
     [Fact]
-    public void Who_comes_in_the_middle_sees_the_battle_of_others_to_its_end()
+    public void A_late_spectator_sees_the_battle_to_its_end()
     {
         var battle = new BattleNextDoor(_game, PracticeBattle.Make((name, fallback) => name == "type" ? "ARENA" : fallback));
         battle.Visit(_game, seconds: 20);
@@ -36,7 +36,7 @@ public sealed class WatchingTests : OfflineGameTests
     }
 
     [Fact]
-    public void Whoever_did_not_come_to_the_last_battle_can_be_watched()
+    public void Players_avoided_as_opponents_can_be_watched()
     {
         var battle = new BattleNextDoor(_game, PracticeBattle.Make((name, fallback) => name == "type" ? "ARENA" : fallback));
         AppManager.GetConnectManager.Avoid([new RelayMember { UserID = BattleNextDoor.UserID }]);
@@ -45,7 +45,7 @@ public sealed class WatchingTests : OfflineGameTests
     }
 
     [Fact]
-    public void Who_comes_too_late_is_told()
+    public void A_spectator_who_is_too_late_is_told()
     {
         OpenHome();
         Home.GoWatch("20260101120000_00000042", eBattleType.ARENA, BattleNextDoor.UserID, entry: "");
