@@ -31,23 +31,27 @@ public sealed class BattleRewards(Rewards rewards)
         return given;
     }
 
-    /// <summary>Puts a treasure capsule into a free slot. Returns null when all are taken.</summary>
+    /// <summary>Puts a treasure capsule into a free slot. The reward's number is 0 when all are taken, and the capsule is lost.</summary>
     public static M_REWARD_APPLY? GrantCapsule(Player player)
     {
-        var capsules = player.Data.m_T_CAPSULE;
-        capsules.JsonToArray();
-        var slot = Array.FindIndex(capsules.m_RewardArray, capsule => capsule <= 0);
-        if (slot < 0 || M_ARENA_BATTLE_LIST.Instance.FindID(player.Arena.m_RankID) is not { m_RewardCapsule: > 0 } rank)
+        if (M_ARENA_BATTLE_LIST.Instance.FindID(player.Arena.m_RankID) is not { m_RewardCapsule: > 0 } rank)
         {
             return null;
         }
 
-        SetCapsule(capsules, slot, rank.m_RewardCapsule, rank.m_RankID);
+        var capsules = player.Data.m_T_CAPSULE;
+        capsules.JsonToArray();
+        var slot = Array.FindIndex(capsules.m_RewardArray, capsule => capsule <= 0);
+        if (slot >= 0)
+        {
+            SetCapsule(capsules, slot, rank.m_RewardCapsule, rank.m_RankID);
+        }
+
         return new M_REWARD_APPLY
         {
             m_ApplyType = eApplyType.ITEM,
             m_ApplyID = rank.m_RewardCapsule,
-            m_ApplyNum = 1,
+            m_ApplyNum = slot >= 0 ? 1 : 0,
             m_BindData = new M_BIND_DATA { m_M_ITEM = M_ITEM_DICT.Instance.Find(rank.m_RewardCapsule) }
         };
     }

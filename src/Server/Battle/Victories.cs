@@ -67,7 +67,7 @@ public sealed class Victories(
         answer[nameof(SERVER_TASK_BATTLE_RESULT.m_mainRewardData)] = rewards.GrantWin(player);
         if (BattleRewards.GrantCapsule(player) is { } capsule)
         {
-            answer[nameof(SERVER_TASK_BATTLE_RESULT.m_rewardCapsuleGet)] = true;
+            answer[nameof(SERVER_TASK_BATTLE_RESULT.m_rewardCapsuleGet)] = capsule.m_ApplyNum > 0;
             answer[nameof(SERVER_TASK_BATTLE_RESULT.m_rewardCupsule)] = capsule.m_ApplyID;
             answer[nameof(SERVER_TASK_BATTLE_RESULT.m_rewardCapsuleObj)] = capsule;
         }

@@ -132,6 +132,18 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
+    public async Task A_win_says_so_when_there_is_no_room_for_its_capsule()
+    {
+        using var client = await fixture.NewPlayer();
+        for (var i = 0; i < 7; i++)
+        {
+            var capsule = (await fixture.Fight(client, eBattleType.FREE_MULTI, eBattleResult.WIN))["m_rewardCapsuleObj"]!;
+            Assert.Equal((50100, i < 6 ? 1 : 0), ((int)capsule["m_ApplyID"]!, (int)capsule["m_ApplyNum"]!));
+            fixture.Clock.Now += TimeSpan.FromDays(1);
+        }
+    }
+
+    [Fact]
     public async Task A_battle_ends_once_and_only_for_those_who_fought_it()
     {
         using var client = await fixture.NewPlayer();
