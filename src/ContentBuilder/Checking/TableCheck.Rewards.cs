@@ -97,7 +97,7 @@ public sealed partial class TableCheck
     }
 
     private static bool BringsMore(M_GIFT_REWARD reward) => IsGroup(reward.m_ApplyType)
-        || (reward.m_ApplyType == eApplyType.ITEM && M_ITEM_DICT.Instance.Find(reward.m_ApplyID)?.GetItemType() == ITEM_TYPE.GIFTPACK);
+        || (reward.m_ApplyType == eApplyType.ITEM && M_ITEM_DICT.Instance.Find(reward.m_ApplyID)?.GetItemType() is ITEM_TYPE.GIFTPACK or ITEM_TYPE.CAPSULE);
 
     private static bool IsGroup(eApplyType type) => type is eApplyType.GROUP_SET or eApplyType.GROUP_RANDOM;
 

@@ -80,6 +80,9 @@ public sealed class Rewards(GameTables tables, Random random)
         {
             case eApplyType.ITEM when M_ITEM_DICT.Instance.Find(id)?.GetItemType() == ITEM_TYPE.GIFTPACK:
                 return [Show(type, id, num), .. GrantAll(player, M_ITEM_REWARD_DICT.Instance.Find(id) ?? new M_ITEM_REWARD(), num)];
+            case eApplyType.ITEM when M_ITEM_DICT.Instance.Find(id)?.GetItemType() == ITEM_TYPE.CAPSULE:
+                // Only those won in battles have slots to wait in; all others open at once.
+                return [Show(type, id, num), .. GrantGroup(player, id, num)];
             case eApplyType.ITEM:
                 return [GrantItem(player, id, num)];
             case eApplyType.UNIT:

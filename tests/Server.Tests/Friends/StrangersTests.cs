@@ -55,7 +55,8 @@ public class StrangersTests(ServerFixture fixture) : IClassFixture<ServerFixture
         Assert.Equal(before["m_T_ITEM"]!, (await _stranger.Call("LoadUser"))["m_T_ITEM"]!, JToken.EqualityComparer);
 
         var taken = await _tam.Call("Friend", ("mod", "Gift"), ("id", gift));
-        Assert.Equal((0, 1000 + 50), ((int)taken["m_state"]!, taken.Item(ITEM_ID.COIN)));
+        const int coinsInCapsule = 10;
+        Assert.Equal((0, 1000 + 50 + coinsInCapsule), ((int)taken["m_state"]!, taken.Item(ITEM_ID.COIN)));
         Assert.Equal(1, (await _tam.Call("Friend", ("mod", "Gift"), ("id", gift)))["m_state"]);
         Assert.Equal(battle, (await _tam.Call("Friend", ("mod", "ReceiveBattle"), ("id", battle)))["m_T_TIME_LINE"]!["m_AutoID"]);
     }
