@@ -188,9 +188,12 @@ public static class AppPlayerPrefs
         return Data.m_ToastQueue.Count;
     }
 
-    /// <summary>Keeps drawn capsules for the home, in case the player leaves the game too early. The caller has to save.</summary>
-    public static void KeepUnseenCapsules(List<M_REWARD_APPLY> rewards) =>
+    /// <summary>Keeps the contents of capsules for the home, in case the player leaves the game before seeing them; [] clears them.</summary>
+    public static void KeepUnseenCapsules(List<M_REWARD_APPLY> rewards)
+    {
         Data.m_UnseenDraw = rewards.Count == 0 ? "" : JsonOverlay.Write(rewards);
+        SaveData();
+    }
 
     /// <summary>Returns the kept capsules and clears them.</summary>
     public static List<M_REWARD_APPLY> TakeUnseenCapsules() => TakeUnseen<List<M_REWARD_APPLY>>(ref Data.m_UnseenDraw);

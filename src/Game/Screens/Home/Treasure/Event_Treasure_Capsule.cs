@@ -22,7 +22,7 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
     {
         _useEnergy = energy;
         Play(capsuleId);
-        Ask(new SERVER_TASK_CAPSULE(slot, energy > 0 ? 1 : 0), answer => _rewards = answer.m_RewardData);
+        Ask(new SERVER_TASK_CAPSULE(slot, energy > 0 ? 1 : 0), answer => Receive(answer.m_RewardData));
     }
 
     /// <summary>Opens the chests collected over time.</summary>
@@ -31,14 +31,14 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
         Play(ITEM_ID.OMAKE_CAPSULE);
         var call = new SERVER_TASK_MENU();
         call.RequestTimeBonusGet();
-        Ask(call, answer => _rewards = answer.m_RewardList);
+        Ask(call, answer => Receive(answer.m_RewardList));
     }
 
     /// <summary>Opens the capsule at a step of a limited battle.</summary>
     public void PlayEventBattle(int step, int eventId)
     {
         Play(ITEM_ID.EVENT_CAPSULE);
-        Ask(new SERVER_TASK_EVENT_BATTLE(step, eventId), answer => _rewards = answer.m_RewardList);
+        Ask(new SERVER_TASK_EVENT_BATTLE(step, eventId), answer => Receive(answer.m_RewardList));
     }
 
     public void GoToSkip() => m_Animator.SetTrigger("skip");
@@ -69,6 +69,7 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
 
         var rewards = Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>();
         rewards.SetupAll(_rewards, "mesBattle_Rewards_Title");
+        AppPlayerPrefs.KeepUnseenCapsules([]);
         Scene_MenuCube.Instance.RefreshAll();
         Node.Destroy();
     }
@@ -77,6 +78,12 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
     {
         m_Closed.Sprite = AppManager.Resource.LoadItemIcon(capsuleId, 0);
         m_Opened.Sprite = AppManager.Resource.LoadItemIcon(capsuleId, 1);
+    }
+
+    private void Receive(List<M_REWARD_APPLY> rewards)
+    {
+        _rewards = rewards;
+        AppPlayerPrefs.KeepUnseenCapsules(rewards);
     }
 
     private void Ask<T>(T call, Action<T> then)

@@ -98,7 +98,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
     private void Begin(SERVER_TASK_GACHA answer)
     {
         _serverTask = answer;
-        KeepUnseen(answer.m_RewardList);
+        AppPlayerPrefs.KeepUnseenCapsules(answer.m_RewardList);
         _gachaDetail.m_GachaData = answer.m_GachaData;
         Scene_MenuCube.Instance.RefreshAll();
         Report();
@@ -120,15 +120,8 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
             yield return m_StampResult.Play(_gachaDetail.m_GachaData, _gachaDetail.m_GachaStamp, _serverTask.m_StampList);
         }
 
-        KeepUnseen([]);
+        AppPlayerPrefs.KeepUnseenCapsules([]);
         ShowButtons();
-    }
-
-    /// <summary>Saves the rewards, so that the home can show them if the player quits the game before the end.</summary>
-    private static void KeepUnseen(List<M_REWARD_APPLY> rewards)
-    {
-        AppPlayerPrefs.KeepUnseenCapsules(rewards);
-        AppPlayerPrefs.SaveData();
     }
 
     private IEnumerator Ceremony(List<M_REWARD_APPLY> rewards)

@@ -1,0 +1,28 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+public sealed class TreasureTests : OfflineGameTests
+{
+    [Fact]
+    public void Who_closes_the_game_over_a_capsule_sees_at_home_what_it_held_once()
+    {
+        Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.BATTLE);
+        OpenHome();
+        var coins = AppManager.UserData.GetCoin();
+        _game.Tap("Slot_0");
+        Run(0.5);
+        _game.Tap("Btn_Star");
+        Until(() => AppManager.UserData.GetCoin() > coins);
+        Assert.Null(_game.World.FindFirst<Battle_ResultRewardWindow>());
+
+        AppPlayerPrefs.LoadData();
+        OpenHome();
+        Until(() => _game.World.FindFirst<Battle_ResultRewardWindow>() is not null);
+        _game.World.FindFirst<Battle_ResultRewardWindow>().EndClose();
+        Run(1);
+        OpenHome();
+        Run(2);
+        Assert.Null(_game.World.FindFirst<Battle_ResultRewardWindow>());
+    }
+}
