@@ -6,7 +6,7 @@ namespace Quillmoor.Game.Tests;
 public sealed class SampleWorldTests : OfflineGameTests
 {
     [Fact]
-    public void Whatever_the_server_lists_has_rows()
+    public void Every_list_of_the_server_has_rows()
     {
         var me = AppManager.UserData.m_UserID;
         (string Call, string Parameters, string List)[] lists =
@@ -35,7 +35,7 @@ public sealed class SampleWorldTests : OfflineGameTests
     }
 
     [Fact]
-    public void Time_brings_what_players_wait_for()
+    public void A_day_later_stamps_and_prizes_wait()
     {
         var own = _game.Ask("Competitions/UserParticipation", [KeyValuePair.Create("id", $"{AppManager.UserData.m_UserID}")]);
         var competition = $"id={JObject.Parse(own.Data).SelectToken("m_CompetitionsData.m_Competitions.m_CompetitionsID")}";

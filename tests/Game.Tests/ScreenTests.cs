@@ -9,7 +9,7 @@ public sealed class ScreenTests
     [Theory]
     [InlineData(eLanguage.JP)]
     [InlineData(eLanguage.EN)]
-    public void Every_screen_shows_as_it_should(eLanguage language)
+    public void Every_screen_has_no_layout_faults(eLanguage language)
     {
         var faults = ScreenTour.Run(language, []);
 

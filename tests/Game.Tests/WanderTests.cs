@@ -17,7 +17,7 @@ public sealed class WanderTests : IDisposable
     [InlineData("stranger", 1)]
     [InlineData("Marigold", 2)]
     [InlineData("before-seasons-end", 3)]
-    public void Whoever_does_whatever_can_be_done_meets_no_fault(string player, int seed)
+    public void Random_players_find_no_fault(string player, int seed)
     {
         using var process = Process.Start(new ProcessStartInfo(
             Folders.FindUp("src/Workbench/bin/Release/net10.0/Quillmoor.Workbench"),

@@ -50,7 +50,7 @@ public sealed class ServerQueueTests : IDisposable
     {
         _web.Answer = context => context.Response.WriteAsync(Answer(status, data: ""));
         ExpectError(message);
-        CloseAndBeginOver();
+        CloseAndExpectRestart();
     }
 
     [Fact]
@@ -59,7 +59,7 @@ public sealed class ServerQueueTests : IDisposable
         _web.Answer = context => LocalWeb.Break(context);
         ExpectError("CODE [N:0102]");
         Assert.Equal(3, _web.Asked.Distinct().Count());
-        CloseAndBeginOver();
+        CloseAndExpectRestart();
 
         _web.Answer = context => context.Response.WriteAsync(Answer(0));
         var call = new Call();
@@ -204,7 +204,7 @@ public sealed class ServerQueueTests : IDisposable
         new Call { m_MaskOn = false }.Request();
         Assert.Contains("CODE [N:0102]", _game.NextMessage());
         Assert.InRange(_web.Asked.Count, 25, 100);
-        CloseAndBeginOver();
+        CloseAndExpectRestart();
     }
 
     [Fact]
@@ -399,7 +399,7 @@ public sealed class ServerQueueTests : IDisposable
         Assert.False(AppManager.Server.IsTaskEnd());
     }
 
-    private void CloseAndBeginOver()
+    private void CloseAndExpectRestart()
     {
         var scene = _game.World.ActiveScene;
         _game.TapOK();

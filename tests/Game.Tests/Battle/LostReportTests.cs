@@ -42,10 +42,10 @@ public sealed class LostReportTests : IDisposable
         Scene_Battle.s_LastReport = _report;
         _report.Request();
         Assert.Contains("CODE [N:0102]", _game.NextMessage());
-        GoOn();
+        CloseMessage();
         Assert.Contains("CODE [R:-0001]", _game.NextMessage());
         _status = status;
-        GoOn();
+        CloseMessage();
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(message), _game.NextMessage());
 
         Assert.Equal(3 + 3 + 1, _reports.Count);
@@ -63,7 +63,7 @@ public sealed class LostReportTests : IDisposable
         AppPlayerPrefs.Data.m_Node_Entering_Room =
             azSerializer.Serialize(new RelayConnectManager.RoomParam { enable = goesOn, name = "room", stage = 1 });
         AppPlayerPrefs.SaveData();
-        GoOn();
+        CloseMessage();
         var told = _game.NextMessage();
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(message), told);
         Assert.Equal("", AppPlayerPrefs.Data.m_Node_Entering_Room);
@@ -78,7 +78,7 @@ public sealed class LostReportTests : IDisposable
         Scene_Battle.s_LastReport = _report;
         _report.Request();
         Assert.Contains("CODE [N:0102]", _game.NextMessage());
-        GoOn();
+        CloseMessage();
         _game.Until(() => AppPlayerPrefs.UserID == 7);
         _game.Run(1);
 
@@ -119,7 +119,7 @@ public sealed class LostReportTests : IDisposable
         await context.Response.WriteAsync(new ServerAnswer(status, data).Write());
     }
 
-    private void GoOn()
+    private void CloseMessage()
     {
         _game.TapOK();
         _game.Until(() => !_game.Manager.IsPopupMessage());

@@ -28,7 +28,7 @@ public sealed class CompetitionRulesTests
     [InlineData(true, Shown, Another, null, false)]
     [InlineData(true, 0, Another, false, null)]
     [InlineData(true, Another, Another, false, null)]
-    public void Buttons_lead_in_or_out_as_far_as_the_player_may(bool isOver, int own, int host, bool? enter, bool? leave)
+    public void Players_can_enter_and_leave_only_where_allowed(bool isOver, int own, int host, bool? enter, bool? leave)
     {
         RecordContext.Now = () => new DateTime(2026, 1, isOver ? 3 : 1);
         Assert.Equal(new CompetitionDoors(enter, leave), CompetitionDoors.Of(Competition(host), own, Player));
@@ -41,7 +41,7 @@ public sealed class CompetitionRulesTests
     [InlineData(eBattleType.TOURNAMENT, "20260101120000_00000010", "", false)]
     [InlineData(eBattleType.TOURNAMENT, "", "2026-01-01 11:59:00", false)]
     [InlineData(eBattleType.ARENA, "20260101120000_00000010", "2026-01-01 11:59:00", false)]
-    public void Battles_of_the_competition_can_be_watched_while_they_are_young(eBattleType type, string room, string begun, bool isWatchable)
+    public void Only_recent_battles_of_the_competition_can_be_watched(eBattleType type, string room, string begun, bool isWatchable)
     {
         RecordContext.Now = () => new DateTime(2026, 1, 1, 12, 0, 0);
         var participant = new COMPE_PARTICIPANT { m_BattleType = type, m_BattleRoom = room, m_BattleDatetime = begun };

@@ -6,7 +6,7 @@ namespace Quillmoor.Game.Tests;
 public sealed class CompetitionsTests : OfflineGameTests
 {
     [Fact]
-    public void Who_has_collected_the_prizes_of_one_competition_can_hold_the_next()
+    public void After_collecting_the_prizes_a_new_competition_can_be_created()
     {
         _game.ComeBackLater(24);
         var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
@@ -29,7 +29,7 @@ public sealed class CompetitionsTests : OfflineGameTests
     [Theory]
     [InlineData(1, false)]
     [InlineData(3, true)]
-    public void Whoever_has_no_ticket_reads_who_sells_one_and_from_which_rank_on(int rank, bool isSold)
+    public void Without_a_ticket_the_player_learns_where_and_when_to_buy_one(int rank, bool isSold)
     {
         _game.ComeBackLater(24);
         var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
@@ -47,7 +47,7 @@ public sealed class CompetitionsTests : OfflineGameTests
     }
 
     [Fact]
-    public void Competitions_are_entered_and_left_from_their_posters()
+    public void Competitions_can_be_entered_and_left_in_the_list()
     {
         _game.ComeBackLater(24);
         var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
@@ -81,7 +81,7 @@ public sealed class CompetitionsTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_competition_that_ends_before_the_player_has_left_it_shows_its_result()
+    public void A_competition_that_ends_while_the_player_leaves_shows_its_result()
     {
         _game.ComeBackLater(24);
         var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
@@ -103,7 +103,7 @@ public sealed class CompetitionsTests : OfflineGameTests
     [InlineData(0)]
     [InlineData(20)]
     [InlineData(63)]
-    public void The_standing_opens_at_the_players_own_place(int above)
+    public void The_standings_open_at_the_players_place(int above)
     {
         var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
         var standing = new SERVER_TASK_COMPETITIONS();
@@ -120,7 +120,7 @@ public sealed class CompetitionsTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_filter_asks_for_what_was_chosen()
+    public void The_filter_sends_the_chosen_options()
     {
         _game.ComeBackLater(24);
         var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
@@ -137,7 +137,7 @@ public sealed class CompetitionsTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_link_leads_to_its_competition_once()
+    public void A_link_opens_its_competition_once()
     {
         OpenHome();
         AppManager.OnDynamicLink("quillmoor://app/?tournament=999999");

@@ -41,7 +41,7 @@ public sealed class BundleTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_is_missing_is_fetched_and_found_again_at_the_next_start(bool multi)
+    public void Missing_bundles_are_downloaded_and_kept_for_the_next_start(bool multi)
     {
         Assert.Null(Check());
         Assert.Equal(2, AssetBundleSystem.GetNotExistFileNum());
@@ -63,7 +63,7 @@ public sealed class BundleTests : IDisposable
     [InlineData("a damaged file", true)]
     [InlineData("half a file", false)]
     [InlineData("half a file", true)]
-    public void A_bad_download_is_told_puts_nothing_in_place_and_can_be_repeated(string what, bool multi)
+    public void A_bad_download_is_reported_stores_nothing_and_can_be_repeated(string what, bool multi)
     {
         const string Bad = "second.v00003.bin";
         var damaged = _files[Bad].ToArray();
@@ -91,7 +91,7 @@ public sealed class BundleTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_server_that_goes_down_in_the_middle_leaves_what_is_there(bool multi)
+    public void A_server_failing_midway_keeps_the_finished_bundles(bool multi)
     {
         Assert.Null(Check());
         _web.Stop();
@@ -109,7 +109,7 @@ public sealed class BundleTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_store_that_takes_nothing_is_told(bool multi)
+    public void An_unwritable_store_is_reported(bool multi)
     {
         Assert.Null(Check());
         Assert.Null(Download(multi));
@@ -127,7 +127,7 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
-    public void A_restart_ends_the_download_that_runs()
+    public void A_restart_ends_a_running_download()
     {
         Assert.Null(Check());
         var stuck = new TaskCompletionSource();
@@ -154,7 +154,7 @@ public sealed class BundleTests : IDisposable
     [InlineData(200, "revision,13\n../first,4,1,10\n")]
     [InlineData(200, "first,4,1,10\nfirst,5,1,10\n")]
     [InlineData(404, "revision,13\nfirst,4,1,10\n")]
-    public void What_is_no_catalogue_is_refused_whole_and_the_store_stays(int status, string text)
+    public void An_invalid_catalogue_is_refused_and_the_store_is_kept(int status, string text)
     {
         Check();
         Download(multi: false);
@@ -176,7 +176,7 @@ public sealed class BundleTests : IDisposable
     [InlineData("damaged")]
     [InlineData("cut")]
     [InlineData("renamed")]
-    public void A_stored_bundle_that_is_no_longer_whole_is_fetched_anew(string what)
+    public void A_damaged_stored_bundle_is_downloaded_again(string what)
     {
         Check();
         Download(multi: false);
@@ -198,7 +198,7 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
-    public void What_arrives_quietly_counts_from_the_next_start_and_error_pages_never()
+    public void Background_downloads_count_from_the_next_start_and_errors_never()
     {
         _web.Answer = context => context.Request.Path.Value.Contains("first") ? LocalWeb.Error(context, 503) : Serve(context);
         Assert.Null(Check());
@@ -216,7 +216,7 @@ public sealed class BundleTests : IDisposable
     [InlineData("packed more often", true)]
     [InlineData("older", false)]
     [InlineData("damaged", false)]
-    public void What_came_with_the_game_is_not_fetched_where_the_server_has_the_same(string what, bool isSame)
+    public void Bundles_shipped_with_the_game_are_downloaded_only_if_they_differ(string what, bool isSame)
     {
         var folder = AssetBundleSystemUtility.BootFolder = Directory.CreateDirectory(Path.Combine(_game.Home, "boot")).FullName;
         try

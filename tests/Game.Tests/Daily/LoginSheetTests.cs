@@ -10,7 +10,7 @@ public sealed class LoginSheetTests : OfflineGameTests
     [InlineData(9, 10, "2-3: 3", "Day 3")]
     [InlineData(13, 16, "6-7: 7", "Day 7")]
     [InlineData(4, 4, "4-4: ", "Day 5")]
-    public void New_stamps_lie_between_the_counters(int before, int now, string expected, string days)
+    public void New_stamps_follow_from_the_counters(int before, int now, string expected, string days)
     {
         var sheet = Assert.Single(LoginSheet.All(new SERVER_TASK_LOGIN { m_LoginBonusList = [Gift(before, now)] }));
         Assert.Equal(expected, $"{sheet.First}-{sheet.End}: {string.Join(' ', sheet.NewRewards().Select(reward => reward.m_ApplyNum))}");
@@ -23,7 +23,7 @@ public sealed class LoginSheetTests : OfflineGameTests
     [InlineData(0b10011, "Mon Thu Fri Sat Sun Mon Tue")]
     [InlineData(0b100000001001, "Mon Tue Fri Sat Sun Mon Tue")]
     [InlineData(0, "Wed Thu Fri Sat Sun Mon Tue")]
-    public void Stamps_of_the_week_are_named_after_the_days_on_which_they_came(int days, string expected)
+    public void Weekly_stamps_are_named_after_the_days_they_were_given(int days, string expected)
     {
         var gift = Gift(2, 3);
         gift.m_M_GIFT.m_StartDatetime = "2026-06-03 00:00:00";
@@ -43,7 +43,7 @@ public sealed class LoginSheetTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_sheets_follow_each_other_and_let_the_player_go()
+    public void The_sheets_are_shown_in_turn_and_then_close()
     {
         OpenHome();
         _game.ComeBackLater(24);

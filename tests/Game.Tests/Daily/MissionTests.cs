@@ -5,7 +5,7 @@ namespace Quillmoor.Game.Tests;
 public sealed class MissionTests : OfflineGameTests
 {
     [Fact]
-    public void The_board_sorts_what_is_left_to_do()
+    public void The_board_sorts_open_missions()
     {
         var board = new MissionBoard(
         [
@@ -22,7 +22,7 @@ public sealed class MissionTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_mission_pays_once_however_often_it_is_pressed()
+    public void A_mission_pays_once_even_if_tapped_twice()
     {
         const int reward = 150;
         var window = OpenWindow<Menu_MissionListWindow>(home => home.PopMissionListWindow());
@@ -35,7 +35,7 @@ public sealed class MissionTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_mission_counts_no_further_than_its_goal()
+    public void A_mission_counts_only_up_to_its_goal()
     {
         var window = OpenWindow<Menu_MissionListWindow>(home => home.PopMissionListWindow());
         var ready = window.m_Lists[MissionBoard.Daily].Node.AllBelow<Menu_MissionContent>().Where(row => row.m_Node_Get.ActiveInTree).ToList();

@@ -5,7 +5,7 @@ namespace Quillmoor.Game.Tests;
 public sealed class PresentTests : OfflineGameTests
 {
     [Fact]
-    public void Letters_are_opened_one_by_one_and_by_the_page()
+    public void Letters_can_be_opened_singly_or_by_the_page()
     {
         var window = OpenWindow<Menu_PresentBoxWindow>(home => home.PopPresentBoxWindow());
         Assert.Equal("1/2", window.m_PageText.Text);

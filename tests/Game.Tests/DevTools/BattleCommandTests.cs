@@ -13,7 +13,7 @@ public sealed class BattleCommandTests : OfflineGameTests
     [Theory]
     [InlineData(eDebugCommand.WIN, GameData.eBattleResult.WIN)]
     [InlineData(eDebugCommand.LOSE, GameData.eBattleResult.LOSE)]
-    public void A_king_falls_even_if_a_healer_is_on_the_way(eDebugCommand command, GameData.eBattleResult expected)
+    public void Commands_beat_a_king_despite_its_healer(eDebugCommand command, GameData.eBattleResult expected)
     {
         OpenBattle();
         foreach (var player in Scene.Context.Players)
@@ -27,7 +27,7 @@ public sealed class BattleCommandTests : OfflineGameTests
     }
 
     [Fact]
-    public void Where_players_take_part_a_developer_can_only_leave()
+    public void Against_players_a_developer_can_only_leave()
     {
         OpenBattle();
         Scene.Plan.Seats[1] = new BattleSeat { Type = eGameMode.HUMAN };
@@ -41,7 +41,7 @@ public sealed class BattleCommandTests : OfflineGameTests
     }
 
     [Fact]
-    public void Taps_beside_the_window_reach_the_battle_when_a_developer_wants_them_to()
+    public void Taps_beside_the_window_reach_the_battle_if_a_developer_enables_it()
     {
         OpenBattle();
         AppManager.Instance.isDebugMode = true;
@@ -66,7 +66,7 @@ public sealed class BattleCommandTests : OfflineGameTests
     }
 
     [Fact]
-    public void Seen_from_the_other_side_a_player_still_wins_for_their_own()
+    public void With_a_swapped_view_a_player_still_wins_for_their_own_side()
     {
         AppGlobalParam.m_DebugPlayerSide = 1;
         OpenBattle();
@@ -77,7 +77,7 @@ public sealed class BattleCommandTests : OfflineGameTests
     }
 
     [Fact]
-    public void Who_wants_to_watch_leaves_both_sides_to_the_computer()
+    public void In_watch_mode_the_computer_plays_both_sides()
     {
         AppGlobalParam.m_DebugWatch = true;
         OpenBattle();
@@ -91,7 +91,7 @@ public sealed class BattleCommandTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_replay_has_what_was_ordered()
+    public void A_replay_includes_debug_commands()
     {
         AppManager.GameData.Battle = new ChosenBattle(
             PracticeBattle.Make((name, fallback) => name switch { "type" => "ARENA", "replay" => "1", _ => fallback }));
@@ -123,7 +123,7 @@ public sealed class BattleCommandTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_battle_that_the_computer_plays_is_left_when_it_is_decided()
+    public void An_auto_played_battle_ends_once_it_is_decided()
     {
         AppManager.Instance.isAutoPlayMode = true;
         OpenBattle();

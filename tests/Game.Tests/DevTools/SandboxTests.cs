@@ -22,7 +22,7 @@ public sealed class SandboxTests : OfflineGameTests
     private static List<Battle_StageUnit> Units(eFieldSide side) => Scene.Context.TeamOf(side).GetTeamLeader().m_BattleUnitList;
 
     [Fact]
-    public void Units_come_as_they_are_described_and_the_field_can_be_cleared_also_after_a_king_has_fallen()
+    public void Units_appear_as_described_and_the_field_can_be_cleared_even_without_a_king()
     {
         OpenSandbox();
         Sandbox.Records.Add();
@@ -64,7 +64,7 @@ public sealed class SandboxTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_markers_and_the_kings_post_follow_the_developer_while_the_battle_goes_tick_by_tick()
+    public void Markers_and_the_kings_post_can_be_moved_while_stepping_tick_by_tick()
     {
         OpenSandbox();
         Sandbox.Records.Add();
@@ -87,7 +87,7 @@ public sealed class SandboxTests : OfflineGameTests
     }
 
     [Fact]
-    public void Whom_a_unit_calls_has_the_values_that_its_row_was_given_last()
+    public void Summoned_units_use_the_latest_values_of_their_row()
     {
         OpenSandbox();
         Sandbox.Records.Add();
@@ -108,7 +108,7 @@ public sealed class SandboxTests : OfflineGameTests
     }
 
     [Fact]
-    public void Practice_is_the_sandbox_for_developers_who_want_it_so()
+    public void Developers_can_make_practice_open_the_sandbox()
     {
         OpenHome();
         AppManager.Instance.isUnitDebugMode = true;
@@ -119,7 +119,7 @@ public sealed class SandboxTests : OfflineGameTests
     }
 
     [Fact]
-    public void Units_are_there_again_once_they_were_saved_and_a_damaged_list_is_empty()
+    public void Saved_units_are_restored_and_a_damaged_list_is_empty()
     {
         var records = new SandboxRecords();
         records.Add();

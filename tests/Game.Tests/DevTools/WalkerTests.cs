@@ -12,7 +12,7 @@ public sealed class WalkerTests : OfflineGameTests
     [InlineData(56, 90, 24, true)]
     [InlineData(96, 90, 72, false)]
     [InlineData(96, 180, 0, false)]
-    public void A_figure_looks_where_it_goes_in_sheets_of_all_sizes(int pictures, float angle, int first, bool isMirrored)
+    public void A_figure_faces_its_direction_in_sheets_of_any_size(int pictures, float angle, int first, bool isMirrored)
     {
         var sheet = Enumerable.Range(0, pictures).Select(_ => new Sprite(null, null)).ToArray();
         var (picture, flip) = SheetFrames.Find(sheet, 0, SheetFrames.OnSide(SheetFrames.RowOf(Math.Abs(angle)), angle));
@@ -20,7 +20,7 @@ public sealed class WalkerTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_unit_goes_where_the_ground_is_touched_and_looks_there_but_not_to_a_touch_on_the_panel()
+    public void A_unit_walks_to_where_the_ground_is_touched_but_ignores_the_panel()
     {
         _game.Open("UnitTest");
         var walker = Scene_UnitTest.Instance.m_Walkers.Single();
@@ -40,7 +40,7 @@ public sealed class WalkerTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_second_button_lets_it_strike_before_it_goes_on()
+    public void The_second_button_makes_it_attack_before_it_walks()
     {
         _game.Open("UnitTest");
         var walker = (Battle_TestUnit)Scene_UnitTest.Instance.m_Walkers.Single();

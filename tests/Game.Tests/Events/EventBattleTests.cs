@@ -14,7 +14,7 @@ public sealed class EventBattleTests : OfflineGameTests
     private static int Received => Window.m_Steps.Count(step => step.m_Received.Active);
 
     [Fact]
-    public void What_was_won_opens_one_after_the_other_and_the_next_step_costs_stars()
+    public void Won_capsules_open_in_turn_and_the_next_step_costs_stars()
     {
         OpenHome();
         var stars = AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR);
@@ -43,7 +43,7 @@ public sealed class EventBattleTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_events_units_help_whoever_fights_and_others_can_watch_its_battles_without_them()
+    public void Event_units_help_in_battle_and_its_battles_can_be_watched_without_them()
     {
         OpenHome();
         Home.Queue_Call("Pop:LimitedEventBattle");
@@ -58,7 +58,7 @@ public sealed class EventBattleTests : OfflineGameTests
     }
 
     [Fact]
-    public void An_event_that_is_over_still_hands_out_what_was_won_and_makes_way_for_the_next()
+    public void An_event_that_has_ended_still_gives_its_prizes_before_the_next_opens()
     {
         const int hoursToFebruary = 818;
         _game.ComeBackLater(hoursToFebruary);
@@ -80,7 +80,7 @@ public sealed class EventBattleTests : OfflineGameTests
     [Theory]
     [InlineData("Pop:Mission", "Menu_MissionListWindow")]
     [InlineData("Pop:LimitedEventBattle", "WebViewPopup")]
-    public void The_events_banner_leads_where_its_board_says_or_to_the_news(string link, string window)
+    public void The_events_banner_opens_the_link_of_its_board_or_the_news(string link, string window)
     {
         var fairground = OpenWindow<Menu_SpecialWindow>(home => home.ClickSpecialWindowStart());
         fairground.Visit(new M_EVENT_BANNER_PLUS { m_ID = M_EVENT_BANNER.LimitedBattle, m_SubID = 1, m_BannerLink = link });

@@ -11,7 +11,7 @@ public sealed class FairgroundTests : OfflineGameTests
     private static List<Menu_SpecialContent> Boards => [.. Window.Node.AllBelow<Menu_SpecialContent>().Where(board => board.Node.Active)];
 
     [Fact]
-    public void The_mark_goes_out_when_everything_was_seen()
+    public void The_mark_disappears_when_all_has_been_seen()
     {
         OpenWindow<Menu_SpecialWindow>(home => home.ClickSpecialWindowStart());
         Assert.NotNull(Home.TagFind_GetActive("BATCH_SPECIAL"));
@@ -59,7 +59,7 @@ public sealed class FairgroundTests : OfflineGameTests
     [InlineData("2027-01-30", "True eb_0101_0001b_en, False eb_0101_0002a_en")] // running, and upcoming
     [InlineData("2027-02-02", "True eb_0101_0001c_en, True eb_0101_0002b_en")] // ended with prizes left, and running
     [InlineData("2028-01-02", "True eb_0101_0001b_en")] // a year later
-    public void Boards_tell_what_is_open_what_comes_and_what_is_over(string day, string expected)
+    public void Boards_show_open_coming_and_past_events(string day, string expected)
     {
         _game.ComeBackLater((DateTime.Parse(day, CultureInfo.InvariantCulture).AddHours(12) - RecordContext.Now()).TotalHours);
         OpenWindow<Menu_SpecialWindow>(home => home.ClickSpecialWindowStart());
@@ -72,7 +72,7 @@ public sealed class FairgroundTests : OfflineGameTests
     [Theory]
     [InlineData("Btn_Cancel", nameof(AppManager.eScene.MenuCube))]
     [InlineData("Btn_OK", nameof(AppManager.eScene.Matching))]
-    public void A_team_battle_begins_only_when_the_player_says_so(string answer, string scene)
+    public void A_team_battle_starts_only_after_confirmation(string answer, string scene)
     {
         OpenWindow<Menu_SpecialWindow>(home => home.ClickSpecialWindowStart());
         _game.Tap(Boards.Single(board => board.m_Image_Banner.Sprite.Name.StartsWith("eb_0100", StringComparison.Ordinal)).Node.Name);
@@ -83,7 +83,7 @@ public sealed class FairgroundTests : OfflineGameTests
     }
 
     [Fact]
-    public void An_older_event_never_lowers_the_mark_of_a_newer_one()
+    public void Reading_an_older_event_keeps_newer_ones_read()
     {
         OpenHome();
         AppPlayerPrefs.Data.m_ReadEventBattleID = 7;

@@ -9,7 +9,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     private const int Search = 2;
 
     [Fact]
-    public void A_request_tells_who_has_given()
+    public void A_request_lists_who_has_given()
     {
         OpenFriends();
         _game.Tap("Items/Names");
@@ -19,7 +19,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     }
 
     [Fact]
-    public void Who_has_applied_becomes_a_friend_on_every_page()
+    public void An_accepted_friend_appears_on_every_page()
     {
         var window = OpenFriends();
         var friends = AppManager.UserData.m_FRIEND_INFO.m_NumFrined;
@@ -37,7 +37,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     }
 
     [Fact]
-    public void Whoever_is_found_by_code_can_be_asked_at_once()
+    public void A_player_found_by_code_can_be_asked_at_once()
     {
         var window = OpenFriends();
         Turn(window, Search);
@@ -71,7 +71,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     [Theory]
     [InlineData(2, false)]
     [InlineData(3, true)]
-    public void Two_on_two_says_how_many_friends_it_takes(int friends, bool isCalled)
+    public void Two_on_two_needs_enough_friends(int friends, bool isCalled)
     {
         OpenHome();
         bool? called = null;
@@ -83,7 +83,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_sticker_for_all_stands_in_the_timeline()
+    public void A_sticker_for_all_shows_in_the_timeline()
     {
         var window = OpenFriends();
         _game.Tap("Btn_Chat");
@@ -95,7 +95,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     }
 
     [Fact]
-    public void Notices_that_came_while_the_window_was_closed_light_its_badges_until_another_page_is_read()
+    public void Earlier_notices_light_the_windows_badges_until_another_page_is_read()
     {
         Scene_MenuCube.ToastFriend = true;
         var window = OpenFriends();
@@ -108,7 +108,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     [Theory]
     [InlineData(0)]
     [InlineData(List)]
-    public void What_is_read_stays_in_sight_while_the_window_asks_for_news(int page)
+    public void Rows_stay_visible_while_the_window_refreshes(int page)
     {
         var window = OpenFriends();
         Turn(window, page);
@@ -123,7 +123,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     }
 
     [Fact]
-    public void What_friends_have_given_is_collected_once()
+    public void Items_from_friends_are_collected_once()
     {
         var window = OpenFriends();
         var request = AppManager.UserData.m_T_REQUEST_ITEM;
@@ -141,7 +141,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     }
 
     [Fact]
-    public void Whoever_gives_to_a_friend_is_thanked_and_can_do_so_once()
+    public void Giving_to_a_friend_is_rewarded_and_possible_once()
     {
         const string request = "Wanted: Fighter chip!";
         var window = OpenFriends();
@@ -162,7 +162,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     }
 
     [Fact]
-    public void Older_news_come_as_the_list_nears_its_end()
+    public void Older_entries_load_near_the_lists_end()
     {
         const int deeds = 100;
         const float leastHeight = 126;
@@ -180,7 +180,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     }
 
     [Fact]
-    public void What_a_filter_shows_is_found_below_everything_else()
+    public void A_filter_also_finds_entries_not_loaded_yet()
     {
         _game.BringFriends(5, deeds: 100);
         var window = OpenFriends();
@@ -192,7 +192,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_filter_that_leaves_nothing_says_so()
+    public void A_filter_without_results_says_so()
     {
         _game.ComeBackLater(hours: 24 * 40);
         _game.BringFriends(1, deeds: 1);
@@ -208,7 +208,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     [Theory]
     [InlineData(0)]
     [InlineData(List)]
-    public void Who_is_declined_would_have_to_apply_again_so_the_player_is_asked(int page)
+    public void Declining_a_friend_request_asks_for_confirmation(int page)
     {
         var window = OpenFriends();
         Turn(window, page);
@@ -237,7 +237,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_friend_whom_the_computer_plays_comes_to_the_battle(bool isForAll)
+    public void A_friend_played_by_the_computer_joins_the_battle(bool isForAll)
     {
         var window = OpenFriends();
         var friend = window.Circle.Friends.First(other => other.m_T_FRIEND.m_ToUserID < AccountID.FirstPerson);
@@ -250,7 +250,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     }
 
     [Fact]
-    public void Whoever_calls_a_person_waits_for_nobody_else()
+    public void An_invited_person_isnt_replaced_by_others()
     {
         var window = OpenFriends();
         var person = window.Circle.Friends.Select(friend => friend.m_T_FRIEND.m_ToUserID).First(id => id >= AccountID.FirstPerson);
@@ -262,7 +262,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     }
 
     [Fact]
-    public void Whoever_waits_for_a_friend_hears_when_nobody_can_follow_the_call_any_more()
+    public void An_inviting_player_is_told_when_the_invitation_has_expired()
     {
         var window = OpenFriends();
         var person = window.Circle.Friends.Select(friend => friend.m_T_FRIEND.m_ToUserID).First(id => id >= AccountID.FirstPerson);
@@ -278,7 +278,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     }
 
     [Fact]
-    public void Friends_clap_and_bring_their_coins()
+    public void Friends_greet_and_bring_coins()
     {
         OpenHome();
         _game.ComeBackLater(hours: 8);
@@ -305,7 +305,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     }
 
     [Fact]
-    public void Whoever_has_no_friends_yet_waves_and_goes_on()
+    public void Without_friends_the_greeting_can_be_closed()
     {
         OpenHome();
         AppManager.UserData.m_FRIEND_INFO.m_NumFrined = 0;

@@ -32,7 +32,7 @@ public sealed class TimeLineTests
     }
 
     [Fact]
-    public void What_was_given_to_a_request_changes_its_row_and_stands_nowhere_else()
+    public void Donations_update_the_row_of_their_request_and_add_none()
     {
         Take(
             Entry(9, Me, eAction.ITEM_DONATION, group: 7, to: Friend, value: 6),
@@ -45,7 +45,7 @@ public sealed class TimeLineTests
     }
 
     [Fact]
-    public void An_older_page_completes_the_rows_that_its_answers_have_made()
+    public void An_older_page_completes_rows_started_by_their_replies()
     {
         Take(Entry(9, Stranger, eAction.SHOPGIFT_RECEIVE, group: 2, to: Friend, value: 1));
         var row = _rows.m_TimeLineList_Group.Single();
@@ -62,14 +62,14 @@ public sealed class TimeLineTests
     [InlineData(Friend, Me, 0)]
     [InlineData(Me, Stranger, 0)]
     [InlineData(Friend, Stranger, 0)]
-    public void Applications_show_as_long_as_they_wait_for_an_answer(int from, int to, int rows)
+    public void Only_unanswered_friend_requests_are_shown(int from, int to, int rows)
     {
         Take(Entry(2, from, eAction.FRIEND_APPLYING, to: to), Entry(1, from, eAction.FRIEND_APPLYING, to: to));
         Assert.Equal(rows, _rows.m_TimeLineList_Group.Count);
     }
 
     [Fact]
-    public void An_application_that_arrives_before_its_sender_is_known_shows_later()
+    public void A_friend_request_is_shown_once_its_sender_is_known()
     {
         Take(Entry(1, Stranger, eAction.FRIEND_APPLYING, to: Me));
         _circle.MoveFriendData(Somebody(Stranger, T_FRIEND.eStatus.PENDING));
@@ -78,7 +78,7 @@ public sealed class TimeLineTests
     }
 
     [Fact]
-    public void A_sticker_hides_no_friendship()
+    public void A_sticker_does_not_hide_a_friendship()
     {
         Take(Entry(2, Friend, eAction.CHAT_POST, to: Me), Entry(1, Friend, eAction.FRIEND_OK, to: Me));
         Assert.Equal(2, _rows.m_TimeLineList_Group.Count);
@@ -102,7 +102,7 @@ public sealed class TimeLineTests
     [InlineData(eAction.ITEM_REQUEST_START, Friend, 12345678, 0, 20, "2030-05-02 00:00:00", "", false, "btnFriend_TimeLine_02_09")]
     [InlineData(eAction.COMEBACK_LOGIN, Friend, 0, 0, 0, "", "", false, "btnFriend_TimeLine_02_00")]
     [InlineData(eAction.COMEBACK_LOGIN, Me, 0, 0, 0, "", "", true, "btnFriend_TimeLine_02_06")]
-    public void Buttons_offer_what_can_still_be_done(
+    public void Buttons_offer_only_possible_actions(
         eAction action, int from, int about, int value, int most, string end, string made, bool isOpen, string caption)
     {
         _player.m_T_ITEM = [new T_ITEM { m_ItemID = FighterChip, m_Num = 100 }];
@@ -115,7 +115,7 @@ public sealed class TimeLineTests
     }
 
     [Fact]
-    public void A_challenge_to_somebody_else_can_t_be_accepted()
+    public void A_challenge_to_another_player_cant_be_accepted()
     {
         var challenge = Entry(1, Friend, eAction.BATTLE_REQUEST, to: Stranger);
         challenge.m_Datetime = "2030-05-01 11:59:00";
@@ -124,7 +124,7 @@ public sealed class TimeLineTests
     }
 
     [Fact]
-    public void A_battle_of_ones_own_that_was_left_can_t_be_watched()
+    public void A_players_own_abandoned_battle_cant_be_watched()
     {
         var answer = Entry(1, Friend, eAction.BATTLE_RECEIVE, to: Me);
         answer.m_Datetime = "2030-05-01 11:59:30";
@@ -133,7 +133,7 @@ public sealed class TimeLineTests
     }
 
     [Fact]
-    public void Who_has_too_few_can_give_nothing()
+    public void Too_few_items_cant_be_given()
     {
         var entry = Entry(1, Friend, eAction.ITEM_REQUEST_START);
         (entry.m_ReID, entry.m_Reference, entry.m_String) = (FighterChip, 20, "2030-05-02 00:00:00");
@@ -142,7 +142,7 @@ public sealed class TimeLineTests
     }
 
     [Fact]
-    public void Long_lists_of_names_end_in_a_number()
+    public void Long_lists_of_names_end_with_a_count()
     {
         Take([.. Enumerable.Range(100, 40).Reverse().Select(id => Entry(id, id, eAction.SHOPGIFT_RECEIVE, group: 1, to: Me, value: 40))]);
         var lines = _rows.m_TimeLineList_Group.Single().GetGroupUserName(40, _circle).Split('\n');

@@ -17,7 +17,7 @@ public sealed class BannerTests : OfflineGameTests
         Strip.m_BtnNode.Children.ToList().FindIndex(lamp => lamp.Get<Picture>().Sprite == lamp.Get<Image_Change>().m_sprite[1]);
 
     [Fact]
-    public void The_strip_moves_on_by_itself_and_follows_flicks_and_drags()
+    public void The_strip_advances_by_itself_and_follows_flicks_and_drags()
     {
         Show(First, Second, Third);
         Assert.Equal(0, Page);
@@ -44,7 +44,7 @@ public sealed class BannerTests : OfflineGameTests
     }
 
     [Fact]
-    public void Banners_that_have_closed_lose_their_pages()
+    public void Expired_banners_lose_their_pages()
     {
         var (closing, last) = (Banner(2, ""), Banner(3, ""));
         Show(First, closing, last);
@@ -62,7 +62,7 @@ public sealed class BannerTests : OfflineGameTests
     }
 
     [Fact]
-    public void New_players_see_no_banners_until_their_lessons_are_over()
+    public void New_players_see_no_banners_until_the_tutorial_is_over()
     {
         OpenHome();
         var profile = AppManager.UserData.m_T_USER_PROFILE;

@@ -40,7 +40,7 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_jump_says_what_its_window_shows()
+    public void A_jump_selects_the_windows_content()
     {
         OpenHome();
         Home.Queue_GoJump("Pop:ProfileUnit:NaN/Pop:ProfileUnit:-5/Pop:ProfileUnit:20:3");
@@ -65,7 +65,7 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_page_leads_into_the_menu()
+    public void A_web_page_can_open_menu_tabs()
     {
         OpenHome();
         Home.Queue_Push("Pop:Information");
@@ -107,7 +107,7 @@ public sealed class HomeTests : OfflineGameTests
 
     [Theory]
     [MemberData(nameof(BattlesAgainstOthers), DisableDiscoveryEnumeration = true)]
-    public void Battles_against_others_begin_with_a_search_that_leads_back(Action start, eBattleType type, int about, string role)
+    public void Battles_against_others_start_with_a_cancellable_search(Action start, eBattleType type, int about, string role)
     {
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.STORY);
         OpenHome();
@@ -128,7 +128,7 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_day_that_begins_while_the_player_is_at_home_brings_what_it_has_changed()
+    public void A_day_that_begins_while_the_player_is_at_home_updates_everything()
     {
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.STORY);
         OpenHome();
@@ -147,7 +147,7 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_day_that_begins_while_a_story_is_told_is_known_at_home()
+    public void A_day_that_begins_during_a_story_is_applied_at_home()
     {
         OpenHome();
         Scene_Scenario.SetScenarioEpisode(Scene_Scenario.OwnStory, 1, 1, Scene_Scenario.WholeEpisode, "");
@@ -162,7 +162,7 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_home_that_stays_open_for_days_offers_what_has_opened_since()
+    public void A_home_left_open_for_days_offers_newly_opened_booths()
     {
         OpenHome();
         var now = RecordContext.Now;
@@ -172,7 +172,7 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
-    public void What_the_last_battle_brings_follows_once_the_others_are_through()
+    public void Postponed_battle_rewards_arrive_at_home_later()
     {
         Scene_Battle.s_LastReport = new SERVER_TASK_BATTLE_RESULT(0, eBattleType.ARENA, "", 0, 0, 0, "", 0, "") { m_IsPutOff = true };
         OpenHome();
@@ -183,7 +183,7 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
-    public void Whoever_comes_too_late_is_told_and_sees_the_home_as_it_is_now()
+    public void An_expired_offer_is_reported_and_the_home_is_refreshed()
     {
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.SHOP);
         OpenHome();
@@ -203,7 +203,7 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_battle_that_can_not_begin_any_more_leads_home()
+    public void A_battle_that_cannot_start_any_more_leads_home()
     {
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.STORY);
         OpenHome();
@@ -243,7 +243,7 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
-    public void Notices_wait_until_the_player_is_home_and_come_one_after_the_other()
+    public void Notices_wait_until_the_player_is_home_and_are_shown_in_turn()
     {
         foreach (var (text, end) in new[] { ("first", "2099-01-01 00:00:00"), ("undated", ""), ("second", "2099-01-01 00:00:00") })
         {
@@ -264,7 +264,7 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
-    public void Notices_wait_for_a_list_of_rewards_and_reach_friends_that_are_open()
+    public void Notices_wait_behind_rewards_and_update_an_open_friend_window()
     {
         OpenHome();
         var list = Home.PopupCreate<Battle_ResultRewardWindow>();
@@ -309,7 +309,7 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
-    public void Windows_open_at_the_latest_of_those_who_took_them_over_and_is_still_there()
+    public void Windows_open_below_the_latest_holder_that_still_exists()
     {
         OpenHome();
         var holders = new[] { new Node("lesson"), new Node("rewards"), new Node("hint") };
@@ -337,7 +337,7 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
-    public void What_a_battle_brought_flies_into_the_header_once()
+    public void Rewards_of_a_battle_fly_into_the_header_once()
     {
         (Scene_MenuCube.s_Add_Coin, Scene_MenuCube.s_Add_Star, Scene_MenuCube.s_Add_ArenaPoint) = (21, 2, -12);
         OpenHome();
@@ -360,7 +360,7 @@ public sealed class HomeTests : OfflineGameTests
 
     [Theory]
     [MemberData(nameof(ThingsOverTheHome), DisableDiscoveryEnumeration = true)]
-    public void The_back_key_closes_what_lies_over_the_home_and_then_asks_for_the_title(Action open, Func<bool> isOpen)
+    public void The_back_key_closes_open_windows_and_then_offers_the_title(Action open, Func<bool> isOpen)
     {
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.TEAM);
         OpenHome();
@@ -380,7 +380,7 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_player_in_a_hurry_still_sees_what_a_chest_holds()
+    public void Rapid_back_keys_dont_skip_a_chests_rewards()
     {
         OpenHome();
         Home.ClickHisoChest();
@@ -401,7 +401,7 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_player_in_a_hurry_is_asked_for_the_title_only_when_the_home_rests()
+    public void Rapid_back_keys_offer_the_title_only_once_the_home_is_idle()
     {
         OpenHome();
         Home.Queue_GoJump("Tab:SHOP/Pop:ShopCoin");

@@ -7,7 +7,7 @@ public sealed class ReviewTests : OfflineGameTests
     private const int AfterRank = 22;
 
     [Fact]
-    public void Players_are_asked_once_when_the_home_rests_and_never_again()
+    public void Players_are_asked_for_a_review_once_when_the_home_is_idle()
     {
         CMS_SYSTEM_DICT.Instance.Find(AfterRank).m_SystemStatus = 1;
         OpenHome();
@@ -23,7 +23,7 @@ public sealed class ReviewTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_reason_that_is_switched_off_is_forgotten_with_those_after_it()
+    public void A_disabled_reason_drops_the_reasons_after_it_too()
     {
         CMS_SYSTEM_DICT.Instance.Find(AfterRank).m_SystemStatus = 1;
         OpenHome();

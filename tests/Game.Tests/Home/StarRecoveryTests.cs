@@ -13,7 +13,7 @@ public sealed class StarRecoveryTests
     [InlineData(2, 59, 2, 59)]
     [InlineData(4, 180, 5, 0)]
     [InlineData(7, 600, 7, 600)]
-    public void A_star_comes_back_every_hour(int held, int minutesAgo, int expected, int minutesLeftOver)
+    public void A_star_is_restored_every_hour(int held, int minutesAgo, int expected, int minutesLeftOver)
     {
         var stars = new T_ITEM { m_Num = held, m_ExpireDatetime = DateText.Write(Now.AddMinutes(-minutesAgo)) };
         Menu_StarRecovery.RecoveryItem(stars, new M_ITEM { m_TypeValue = 5, m_Max = 99 });
@@ -22,6 +22,6 @@ public sealed class StarRecoveryTests
     }
 
     [Fact]
-    public void Without_a_time_nothing_comes_back() =>
+    public void Without_a_time_no_star_is_restored() =>
         Assert.False(Menu_StarRecovery.RecoveryItem(new T_ITEM(), new M_ITEM { m_TypeValue = 5, m_Max = 99 }));
 }

@@ -10,7 +10,7 @@ public sealed class TimeGiftTests : OfflineGameTests
     [InlineData(3, 390, 2, 0)]
     [InlineData(3, 541, 3, 0)]
     [InlineData(0, 100, 0, -100)]
-    public void Every_whole_interval_fills_a_chest(int hours, double minutesAgo, int chests, double minutesLeft)
+    public void Every_full_interval_fills_a_chest(int hours, double minutesAgo, int chests, double minutesLeft)
     {
         var gift = TimeGift.Of(new GIFT_DATA
         {
@@ -22,7 +22,7 @@ public sealed class TimeGiftTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_visitor_gives_its_chest_once_and_then_tells_the_time()
+    public void The_visitor_gives_its_chest_once_then_shows_a_countdown()
     {
         OpenHome();
         Run(3);

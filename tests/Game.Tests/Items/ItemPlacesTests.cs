@@ -10,7 +10,7 @@ public sealed class ItemPlacesTests : OfflineGameTests
     [InlineData("eng,cry,eng", "ShopEnergy:7 ShopCoin:7 ShopEnergy:7")]
     [InlineData("str1_1,str2_1,str2_3,str3_1,str4_1", "EpisodeWindow_QM:1:1 EpisodeWindow_QM:2:1 -EpisodeWindow_QM:2:3 -EpisodeWindow_QM:3:1")]
     [InlineData("flw,rnk,arn,tnk,str,str1,x,spe,", "")]
-    public void Places_come_from_the_search_key(string key, string expected)
+    public void Sources_follow_from_the_search_key(string key, string expected)
     {
         var progress = new T_STORY_BATTLE { m_Chapter = 2, m_EpisodeStateArray = [2, 1, 0, 0, 0] };
         var item = new M_ITEM { m_ItemID = 7, m_SearchKey = key };
@@ -19,7 +19,7 @@ public sealed class ItemPlacesTests : OfflineGameTests
     }
 
     [Fact]
-    public void Products_that_hand_out_an_item_stand_between_the_stalls_and_the_story()
+    public void Products_containing_an_item_are_listed_between_stalls_and_story()
     {
         SHOP_DATA[] products = [Product(eShopType.COIN, rank: 1), Product(eShopType.CHIP, rank: 9), Product(eShopType.SPECIAL, rank: 1)];
         var places = ItemSource.Find(new M_ITEM { m_ItemID = 7, m_SearchKey = "spe,str1_1" }, products, openChapters: 3, new T_USER_DATA());
@@ -31,7 +31,7 @@ public sealed class ItemPlacesTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_bag_lists_what_it_is_asked_for()
+    public void The_bag_lists_the_requested_items()
     {
         M_ITEM[] items =
         [
@@ -50,7 +50,7 @@ public sealed class ItemPlacesTests : OfflineGameTests
     }
 
     [Fact]
-    public void An_item_that_no_table_knows_is_called_by_its_number_and_leads_nowhere()
+    public void An_unknown_item_shows_its_number_and_opens_nothing()
     {
         const int nothing = 99999;
         OpenHome();
@@ -62,7 +62,7 @@ public sealed class ItemPlacesTests : OfflineGameTests
     }
 
     [Fact]
-    public void Whoever_lacks_something_is_told_what_and_how_much_and_where_to_get_it()
+    public void A_missing_item_is_named_with_its_amount_and_sources()
     {
         OpenHome();
         Assert.True(Home.HasEnough(ITEM_ID.STAR, AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR)));
@@ -73,7 +73,7 @@ public sealed class ItemPlacesTests : OfflineGameTests
     }
 
     [Fact]
-    public void Whoever_buys_what_was_missing_goes_on_where_it_was_missing()
+    public void Buying_a_missing_item_returns_to_where_it_was_needed()
     {
         OpenHome();
         AppManager.UserData.SwapHaveItem(new T_ITEM { m_ItemID = ITEM_ID.STAR, m_Num = 1 });
@@ -89,7 +89,7 @@ public sealed class ItemPlacesTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_bag_and_what_it_tells_of_an_item_know_what_was_bought_there()
+    public void Buying_from_the_bag_updates_the_bag_and_the_item_window()
     {
         OpenHome();
         Home.PopItemListWindow();

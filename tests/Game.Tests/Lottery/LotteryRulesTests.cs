@@ -15,7 +15,7 @@ public sealed class LotteryRulesTests : OfflineGameTests
     [InlineData(2, 0, 1, 2, true)]
     [InlineData(3, 0, 2, 4, true)]
     [InlineData(4, 1, 1, 0, false)]
-    public void The_last_stamp_is_where_the_draw_has_put_it(int fullCards, int stamps, int card, int place, bool isFull)
+    public void The_last_stamp_is_found_by_card_and_place(int fullCards, int stamps, int card, int place, bool isFull)
     {
         var lottery = new GACHA_DATA { m_T_BLOCK = new T_BLOCK { m_Step = fullCards, m_Reference = stamps } };
         Assert.Equal((_cards[card], place, isFull), StampCards.LastStamp(lottery, _cards));
@@ -29,7 +29,7 @@ public sealed class LotteryRulesTests : OfflineGameTests
     }
 
     [Fact]
-    public void Chances_are_shares_of_the_units_that_can_still_come()
+    public void Odds_are_shares_of_the_units_still_available()
     {
         var lottery = new M_GACHA { m_GachaType = M_GACHA.eType.PLAYOUT };
         List<M_REWARD_APPLY> held =
@@ -46,7 +46,7 @@ public sealed class LotteryRulesTests : OfflineGameTests
     [InlineData(0.15f, 1)]
     [InlineData(0.35f, 2)]
     [InlineData(0.65f, 0)]
-    public void A_walk_goes_round(float seconds, int frame)
+    public void A_walk_animation_loops(float seconds, int frame)
     {
         Assert.Equal(frame, WalkingUnit.FrameAt(seconds, [10, 20, 30]));
         Assert.Equal(0, WalkingUnit.FrameAt(seconds, [0, 0]));

@@ -11,7 +11,7 @@ public sealed class LotteryTests : OfflineGameTests
     private static Menu_GachaResultWindow Draw => Home.GetPopupNode().GetBelow<Menu_GachaResultWindow>();
 
     [Fact]
-    public void A_lottery_is_new_until_it_was_opened()
+    public void A_lottery_is_marked_new_until_opened()
     {
         OpenFair();
         Assert.Equal([100002, 800001, 3, 4, 200005], Booths().Select(booth => int.Parse(booth.Node.Name["Booth_".Length..])));
@@ -35,7 +35,7 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
-    public void Who_closes_the_game_over_a_draw_sees_at_home_what_came_once()
+    public void After_quitting_in_a_draw_its_result_is_shown_once_at_home()
     {
         OpenFair();
         _game.Tap("Booth_800001");
@@ -65,7 +65,7 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_draw_asks_pays_shows_what_came_and_can_be_repeated()
+    public void A_draw_asks_pays_shows_its_prizes_and_is_repeatable()
     {
         OpenFair();
         var energy = AppManager.UserData.GetEnergy();
@@ -81,7 +81,7 @@ public sealed class LotteryTests : OfflineGameTests
         Assert.Equal(energy - 540, AppManager.UserData.GetEnergy());
         Assert.True(Copies() > copies);
         TapThrough();
-        AssertIconsTellTheTruth();
+        AssertIconsMatchOwnedUnits();
         Assert.True(Draw.m_Btn_Ok.Active);
         Assert.Equal("x540", Draw.m_Btn_Repert.m_Price.Text);
         _game.Tap("Btn_Again");
@@ -90,7 +90,7 @@ public sealed class LotteryTests : OfflineGameTests
         Until(() => !Draw.m_Btn_Node.Active);
         Assert.Equal(energy - 1080, AppManager.UserData.GetEnergy());
         TapThrough();
-        AssertIconsTellTheTruth();
+        AssertIconsMatchOwnedUnits();
         var canRepeat = AppManager.UserData.GetEnergy() >= 540;
         Assert.Equal(!canRepeat, Draw.m_Btn_Ok_Single.Active);
         _game.Tap(canRepeat ? "Btn_Ok" : "Btn_Ok_Single");
@@ -127,7 +127,7 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
-    public void Whoever_walks_away_draws_nothing_any_more()
+    public void After_leaving_a_machine_nothing_is_drawn()
     {
         OpenFair();
         _game.Tap("Booth_800001");
@@ -141,7 +141,7 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
-    public void Whoever_taps_a_booth_over_and_over_stands_in_front_of_its_machine_and_draws_nothing()
+    public void Tapping_a_booth_repeatedly_opens_its_machine_once_and_draws_nothing()
     {
         OpenFair();
         var booth = _game.World.Taps.FindClickable().First(one => one.Key.Node.Name == "Booth_4").Value;
@@ -155,7 +155,7 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_machine_that_closes_while_somebody_stands_in_front_of_it_takes_nothing()
+    public void A_machine_that_closes_while_it_is_open_takes_no_payment()
     {
         OpenFair();
         _game.Tap("Booth_100002");
@@ -172,7 +172,7 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_headers_energy_leads_to_more_right_in_front_of_a_machine()
+    public void The_headers_energy_opens_the_stall_in_front_of_a_machine()
     {
         OpenFair();
         _game.Tap("Booth_800001");
@@ -187,7 +187,7 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_stamp_tells_of_the_copies_that_were_of_use_and_of_the_others()
+    public void A_stamp_shows_both_used_and_surplus_copies()
     {
         const int quill = 30001;
         OpenFair();
@@ -219,7 +219,7 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
-    public void Whoever_can_not_pay_is_told_what_is_missing()
+    public void An_unaffordable_draw_names_what_is_missing()
     {
         OpenFair();
         AppManager.UserData.FindHaveItemID(ITEM_ID.EXCHANGE_TICKET).m_Num = 0;
@@ -237,7 +237,7 @@ public sealed class LotteryTests : OfflineGameTests
     private static List<Menu_GachaContent> Booths() => [.. Home.Node.AllBelow<Menu_GachaContent>().Where(booth => booth.Node.Active)];
 
     /// <summary>Checks that the icons, after all copies were counted, match the server's state of the units.</summary>
-    private static void AssertIconsTellTheTruth()
+    private static void AssertIconsMatchOwnedUnits()
     {
         var icons = Draw.Node.AllBelow<Menu_GachaResultIcon>().Where(icon => icon.Node.Active && !icon.Copy.IsItem).ToList();
         Assert.NotEmpty(icons);

@@ -21,7 +21,7 @@ public sealed class OptionsTests : OfflineGameTests
     }
 
     [Fact]
-    public void Pages_elsewhere_can_be_opened_where_they_have_an_address()
+    public void External_pages_can_be_opened_if_they_have_an_address()
     {
         var videos = M_MESSAGE_MULTI_DICT.UI.Find("urlView_Youtube");
         videos.m_Text_EN = "https://videos.invalid/";
@@ -43,7 +43,7 @@ public sealed class OptionsTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_game_is_linked_with_the_games_service_where_there_is_one()
+    public void A_game_can_be_linked_with_an_available_games_service()
     {
         var options = OpenWindow<Menu_OptionWindow>(home => home.PopOptionWindow());
         Assert.Equal((false, false), (options.m_GamesServiceRow.Active, options.m_BtnTransferData.Active));

@@ -41,7 +41,7 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
     }
 
     [Fact]
-    public void An_account_brings_its_name_and_its_picture_until_it_is_unlinked()
+    public void An_account_provides_name_and_picture_until_it_is_unlinked()
     {
         OpenPanel(Menu_Profile_User_SNS_Setting.eType.Twitter);
         Page.m_SNSWindow.ClickActiveButton(true);
@@ -66,7 +66,7 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
     }
 
     [Fact]
-    public void The_first_channel_is_linked_and_shown_to_whom_the_player_likes()
+    public void The_first_channel_is_linked_and_shown_to_the_chosen_players()
     {
         OpenPanel(Menu_Profile_User_SNS_Setting.eType.Youtube);
         Page.m_SNSWindow.ClickActiveButton(true);
@@ -103,7 +103,7 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
 
     [Theory]
     [MemberData(nameof(Troubles))]
-    public void Whatever_goes_wrong_the_player_hears_of_it_and_can_try_again(Menu_Profile_User_SNS_Setting.eType type, Mood mood)
+    public void Every_linking_failure_is_reported_and_can_be_retried(Menu_Profile_User_SNS_Setting.eType type, Mood mood)
     {
         _service.Mood = mood;
         OpenPanel(type);
@@ -136,7 +136,7 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
     }
 
     [Fact]
-    public void A_games_service_tells_who_plays_and_forgets_it_when_the_player_signs_out()
+    public void A_games_service_knows_the_player_until_they_sign_out()
     {
         OpenHome();
         bool? known = null;
@@ -151,7 +151,7 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
     [Theory]
     [InlineData(Mood.Kind)]
     [InlineData(Mood.Refuses)]
-    public void A_games_service_asks_by_itself_once_and_knows_who_has_signed_in_after_every_start(Mood atFirst)
+    public void A_games_service_prompts_once_and_recognises_the_player_at_every_start(Mood atFirst)
     {
         OpenHome();
         _service.Mood = atFirst;
@@ -188,7 +188,7 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
     }
 
     [Fact]
-    public void An_access_that_was_given_before_can_be_tried()
+    public void A_stored_access_token_can_be_checked()
     {
         OpenHome();
         foreach (var mood in new[] { Mood.Kind, Mood.Empty })
@@ -206,7 +206,7 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
     [InlineData("abc", "abc")]
     [InlineData("{\"a\":[1,2],\"b\":\"{,\\\"}\"}", "{\n    \"a\":[\n        1,2\n    ],\n    \"b\":\"{,\\\"}\"\n}")]
     [InlineData("}]{\"a\":1,", "\n}\n]{\n\"a\":1,")]
-    public void Answers_can_be_read_by_people(string answer, string readable) => Assert.Equal(readable, Json.ToReadable(answer));
+    public void Answers_are_formatted_readably(string answer, string readable) => Assert.Equal(readable, Json.ToReadable(answer));
 
     private bool IsKnownAfterStart()
     {

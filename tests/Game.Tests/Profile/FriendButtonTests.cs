@@ -13,7 +13,7 @@ public sealed class FriendButtonTests
     [InlineData(T_FRIEND.eStatus.APPLYING, 0, 5, "btnFriend_TimeLine_02_05", true)]
     [InlineData(T_FRIEND.eStatus.APPLYING, 5, 0, "btnFriend_TimeLine_02_05", false)]
     [InlineData(T_FRIEND.eStatus.FRIEND, 0, 0, "tabFriend_List_01_01", false)]
-    public void The_friend_button_says_how_two_players_stand(T_FRIEND.eStatus status, int ownFriends, int theirRequests, string text, bool isOn)
+    public void The_friend_button_shows_the_relationship(T_FRIEND.eStatus status, int ownFriends, int theirRequests, string text, bool isOn)
     {
         var shown = new PROFILE_USER
         {

@@ -10,7 +10,7 @@ public sealed class ProfileTests : OfflineGameTests
     private static Menu_Profile_UserGroup_Profile Page => Home.GetPopupNode().GetBelow<Menu_Profile_UserGroup_Profile>();
 
     [Fact]
-    public void The_own_page_has_purse_and_codes_and_that_of_others_a_friend_button()
+    public void The_own_page_shows_purse_and_codes_and_others_a_friend_button()
     {
         OpenWindow<Menu_Profile_UserWindow>(home => home.ClickProfile());
         var coins = AppManager.UserData.GetCoin();
@@ -24,7 +24,7 @@ public sealed class ProfileTests : OfflineGameTests
     }
 
     [Fact]
-    public void Only_the_own_first_page_explains_itself()
+    public void Hints_show_only_on_the_own_first_page()
     {
         OpenHome();
         AppManager.UserData.m_T_USER_PROFILE.m_OneshotTutorialFlag = 0;
@@ -55,7 +55,7 @@ public sealed class ProfileTests : OfflineGameTests
     }
 
     [Fact]
-    public void Whoever_is_asked_can_be_asked_only_once()
+    public void A_player_can_be_asked_only_once()
     {
         OpenWindow<Menu_Profile_UserWindow>(home => home.PopProfileUserId(Stranger));
         var friends = AppManager.UserData.m_FRIEND_INFO.m_NumFrined;

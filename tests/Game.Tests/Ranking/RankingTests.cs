@@ -10,7 +10,7 @@ public sealed class RankingTests : OfflineGameTests
     private static List<Menu_RankingContent> Rows => [.. Window.m_List.Node.AllBelow<Menu_RankingContent>().Where(row => row.Node.ActiveInTree)];
 
     [Fact]
-    public void The_player_is_found_at_once_and_every_rank_can_be_looked_at()
+    public void The_ranking_opens_at_the_player_and_shows_every_rank()
     {
         OpenWindow<Menu_RankingWindow>(home => home.Queue_Call("Pop:Ranking"));
         var own = Rows.Single(row => row.m_Player.m_Name.Text == "Marigold");
@@ -37,14 +37,14 @@ public sealed class RankingTests : OfflineGameTests
     [InlineData("Pop:Ranking:1:5", 1, "Silver Shield")]
     [InlineData("Pop:Ranking:0:1", 0, "Silver Shield")]
     [InlineData("Pop:Ranking:x:99", 0, "Living Legend")]
-    public void It_opens_where_a_jump_wants_it(string jump, int tab, string rank)
+    public void It_opens_where_the_jump_says(string jump, int tab, string rank)
     {
         OpenWindow<Menu_RankingWindow>(home => home.Queue_Call(jump));
         Assert.Equal((tab, rank), (Window.m_Tabs.Current, Window.m_Rank_DropDown.Options[Window.m_Rank_DropDown.Value].Text));
     }
 
     [Fact]
-    public void Whoever_comes_back_from_a_battle_finds_its_ranks_list_again()
+    public void Returning_from_a_battle_reopens_the_list_of_its_rank()
     {
         OpenWindow<Menu_RankingWindow>(home => home.Queue_Call("Pop:Ranking:2:4"));
         var battles = Window.m_Battles.Node.AllBelow<Menu_BattleRecordContent>().Where(battle => battle.Node.ActiveInTree);
@@ -55,7 +55,7 @@ public sealed class RankingTests : OfflineGameTests
     }
 
     [Fact]
-    public void Players_of_the_lowest_ranks_see_what_the_next_one_brings()
+    public void Players_of_the_lowest_ranks_see_the_next_ranks_rewards()
     {
         OpenHome();
         AppManager.UserData.m_T_ARENA_RANK.m_RankID = 2;
@@ -69,7 +69,7 @@ public sealed class RankingTests : OfflineGameTests
     [InlineData(5, "1 2 3 me 4 5 6")]
     [InlineData(1, "me 1 2 3 4 5 6")]
     [InlineData(900, "1 2 3 4 5 6")]
-    public void The_own_row_comes_from_the_players_state_and_is_there_once(int place, string shown)
+    public void The_own_row_uses_the_players_state_and_appears_once(int place, string shown)
     {
         // The server's list still has the player in third place.
         var answer = Enumerable.Range(1, 7).Select(i => Other(i < 3 ? i : i == 3 ? 77 : i - 1, i));
@@ -85,7 +85,7 @@ public sealed class RankingTests : OfflineGameTests
     [InlineData(18, 35, 10, 20, RankingStanding.eZone.STAY, "7th or better go up", "Last 10% go down")]
     [InlineData(19, 35, 10, 20, RankingStanding.eZone.DOWN, "7th or better go up", "Last 10% go down")]
     [InlineData(20, 0, 0, 20, RankingStanding.eZone.STAY, "No promotion", "No demotion")]
-    public void Borders_follow_from_the_ranks_rules(
+    public void Rank_rules_set_the_promotion_zones(
         int place, int up, int down, int members, RankingStanding.eZone zone, string promoted, string demoted)
     {
         var standing = new RankingStanding(

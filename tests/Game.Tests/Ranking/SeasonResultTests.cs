@@ -10,11 +10,11 @@ public sealed class SeasonResultTests : OfflineGameTests
     private static UI_ArenaRankPerformance Medal => Home.GetPopupNode().GetBelow<UI_ArenaRankPerformance>();
 
     [Fact]
-    public void A_season_ends_with_place_rewards_and_rank_and_can_be_neither_missed_nor_seen_twice()
+    public void A_season_result_shows_place_rewards_and_rank_exactly_once()
     {
         _game.ComeBackLater(hours: 24 * 7);
         OpenHome();
-        TapThroughGarden();
+        SkipGardenGreeting();
         PressBack();
         Run(8);
         Assert.Equal("6th", Result.m_Ranking.Text);
@@ -37,7 +37,7 @@ public sealed class SeasonResultTests : OfflineGameTests
     }
 
     [Fact]
-    public void Who_closes_the_game_over_a_promotion_is_told_of_it_at_home_until_they_have_seen_the_new_rank()
+    public void A_promotion_interrupted_by_quitting_is_shown_at_home_until_it_was_seen()
     {
         OpenHome();
         Menu_RankingResultWindow.Show(
@@ -70,7 +70,7 @@ public sealed class SeasonResultTests : OfflineGameTests
     }
 
     [Fact]
-    public void Where_no_result_waits_nothing_holds_the_player_up()
+    public void Without_a_result_nothing_is_shown()
     {
         OpenHome();
         Home.PopRankingResultWindow();
@@ -81,7 +81,7 @@ public sealed class SeasonResultTests : OfflineGameTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_season_that_ends_before_the_player_looks_at_the_ranking_is_told_of_there(bool isOpen)
+    public void Opening_the_ranking_after_a_seasons_end_shows_the_result(bool isOpen)
     {
         OpenHome();
         if (isOpen)
@@ -113,7 +113,7 @@ public sealed class SeasonResultTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_home_that_stays_open_over_a_seasons_end_counts_down_to_the_next()
+    public void An_open_home_counts_down_to_the_next_seasons_end()
     {
         OpenHome();
         var remaining = _game.World.FindFirst<Menu_BattleSeasonText>().m_SeasonText;
@@ -125,7 +125,7 @@ public sealed class SeasonResultTests : OfflineGameTests
     }
 
     [Fact]
-    public void Whoever_is_in_a_hurry_gets_all_at_once()
+    public void A_tap_shows_all_rewards_at_once()
     {
         OpenHome();
         M_REWARD_APPLY[] rewards =
@@ -144,7 +144,7 @@ public sealed class SeasonResultTests : OfflineGameTests
     [Theory]
     [InlineData(0, true)]
     [InlineData(2, false)]
-    public void Only_who_gets_nothing_is_told_how_to_win_something(int rewards, bool isTold)
+    public void Only_players_without_rewards_see_how_to_win_some(int rewards, bool isTold)
     {
         OpenHome();
         var earlier = Enumerable.Repeat(Server.Rewards.Show(eApplyType.ITEM, ITEM_ID.COIN, 300), rewards);
@@ -155,7 +155,7 @@ public sealed class SeasonResultTests : OfflineGameTests
     }
 
     /// <summary>The garden's greeting comes first.</summary>
-    private void TapThroughGarden() => Until(() =>
+    private void SkipGardenGreeting() => Until(() =>
     {
         foreach (var act in Home.GetPopupNode().AllBelow<Menu_LoginBonusCommon>().Where(act => act.Node.ActiveInTree))
         {
@@ -170,5 +170,5 @@ public sealed class SeasonResultTests : OfflineGameTests
     [InlineData(37, 1, 37)]
     [InlineData(1, 1, 1)]
     [InlineData(12045, 1, 12045)]
-    public void The_digits_of_a_place_roll_until_it_stands(int place, float done, int shown) => Assert.Equal(shown, PlaceRoll.At(place, done));
+    public void The_digits_of_a_place_roll_to_its_value(int place, float done, int shown) => Assert.Equal(shown, PlaceRoll.At(place, done));
 }

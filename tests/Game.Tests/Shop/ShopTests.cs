@@ -19,7 +19,7 @@ public sealed class ShopTests : OfflineGameTests
         Assert.Equal(expected, string.Join(' ', ShopTerms.Counts(most)));
 
     [Fact]
-    public void Shelves_hold_what_is_offered_by_category()
+    public void Shelves_group_available_products()
     {
         SHOP_DATA[] products =
         [
@@ -46,7 +46,7 @@ public sealed class ShopTests : OfflineGameTests
     [InlineData("ITEM:60000:1 ITEM:120:20", SaleOffer.eNode.ENERGY_DAYPACK, 20 + (30 * 10), 1)]
     [InlineData("ITEM:61000:1 ITEM:120:20", SaleOffer.eNode.ENERGY_GIFTPACK, 20, 2)]
     [InlineData("ITEM:30:5000", SaleOffer.eNode.SALE_ITEM, 5000, 1)]
-    public void Sales_are_laid_out_by_what_they_bring(string goods, SaleOffer.eNode layout, int total, int besides)
+    public void Sales_are_laid_out_by_their_contents(string goods, SaleOffer.eNode layout, int total, int besides)
     {
         var entries = goods.Split(' ').Select(good => good.Split(':')).ToArray();
         var offer = new SaleOffer(new M_SHOP
@@ -59,14 +59,14 @@ public sealed class ShopTests : OfflineGameTests
     }
 
     [Fact]
-    public void Sales_name_a_text_for_each_place()
+    public void Sales_have_a_text_for_each_place()
     {
         var offer = new SaleOffer(new M_SHOP { m_SaleData_EN = "lost[main_text] Only today! [pop_text]A [b]old]c][pop_text]New" });
         Assert.Equal(("Only today!", "New", "＠未設定:info_1"), (offer["main_text"], offer["pop_text"], offer["info_1"]));
     }
 
     [Fact]
-    public void What_hands_out_an_item_is_found_and_opens_when_it_is_the_only_one()
+    public void Products_are_found_by_item_and_a_single_match_opens()
     {
         const int giftForFriends = 61000;
         OpenStall(eShopType.SPECIAL);
@@ -80,7 +80,7 @@ public sealed class ShopTests : OfflineGameTests
     }
 
     [Fact]
-    public void Old_Chest_takes_the_price_once_and_hands_out_the_goods()
+    public void A_purchase_is_paid_once_and_delivers_the_goods()
     {
         var stall = OpenStall(eShopType.COIN);
         stall.OpenProduct(Home.GetMenuShop().GetShopList(eShopType.COIN)[0]);
@@ -98,7 +98,7 @@ public sealed class ShopTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_boost_runs_from_its_purchase_on()
+    public void A_boost_runs_from_its_purchase()
     {
         var stall = OpenStall(eShopType.SPECIAL);
         var boost = Home.Node.GetBelow<Menu_ItemBoostContent>();
@@ -113,7 +113,7 @@ public sealed class ShopTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_limit_is_lifted_for_energy()
+    public void A_limit_can_be_reset_for_energy()
     {
         const int bagOfEnergy = 102;
         var stall = OpenStall(eShopType.ENERGY);
@@ -136,7 +136,7 @@ public sealed class ShopTests : OfflineGameTests
     [InlineData(411, 24 * 40, true, false)]
     [InlineData(410, 13, true, false)]
     [InlineData(102, 17, true, true)]
-    public void A_product_says_what_time_has_made_of_it(int id, double hours, bool before, bool afterwards)
+    public void An_open_product_updates_as_time_passes(int id, double hours, bool before, bool afterwards)
     {
         OpenStall(eShopType.SPECIAL);
         var now = RecordContext.Now;
@@ -158,7 +158,7 @@ public sealed class ShopTests : OfflineGameTests
     }
 
     [Fact]
-    public void Where_to_get_an_item_tells_what_is_sold_out()
+    public void Item_sources_show_what_is_sold_out()
     {
         OpenStall(eShopType.SPECIAL);
         Home.PopupNode_CloseAll();
@@ -178,7 +178,7 @@ public sealed class ShopTests : OfflineGameTests
     }
 
     [Fact]
-    public void Units_that_lack_an_item_come_first()
+    public void Units_that_need_an_item_come_first()
     {
         const int noviceQuill = 30001;
         var needs = UnitNeeds.Of(noviceQuill, AppManager.UserData);

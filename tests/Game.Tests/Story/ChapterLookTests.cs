@@ -10,11 +10,11 @@ public sealed class ChapterLookTests
     [InlineData("3310", "3210", "Complete ClearedNowComplete Open Later")]
     [InlineData("3210", "3100", "Complete NewlyCleared NextAfterClear Later")]
     [InlineData("3333", "3331", "Complete Complete Complete NewlyComplete")]
-    public void Only_what_the_player_has_not_seen_is_shown_happening(string states, string shown, string expected) =>
+    public void Only_changes_not_seen_before_are_animated(string states, string shown, string expected) =>
         Assert.Equal(expected, string.Join(' ', ChapterLook.Of(Numbers(states), Numbers(shown), _ => true)));
 
     [Fact]
-    public void A_deck_turns_over_in_a_wave_that_runs_with_the_arrow()
+    public void Cards_flip_in_a_wave_in_the_arrows_direction()
     {
         float[] onwards = [0, 0.1f, 0.2f, 0.3f, 0.1f, 0.2f, 0.3f, 0.4f];
         Assert.Equal(onwards, Enumerable.Range(0, 8).Select(i => MathF.Round(Menu_EpisodeWindow.FlipDelay(i, 1), 3)));

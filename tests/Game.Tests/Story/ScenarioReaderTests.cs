@@ -23,7 +23,7 @@ public sealed class ScenarioReaderTests
 
     // A restored state includes its delay.
     [InlineData("x<s><cwait=1>yy</s>z", "x0 y0.1 y1.1 z0.1")]
-    public void Letters_appear_in_their_time(string text, string expected) =>
+    public void Letters_have_their_delays(string text, string expected) =>
         Assert.Equal(expected, string.Join(' ', Read(text).Slots.Select(slot => slot.ch + Text(slot.delay))));
 
     [Theory]
@@ -34,13 +34,13 @@ public sealed class ScenarioReaderTests
     [InlineData("<right>a", false, "a289,-30")]
     [InlineData("<left>a<fsize=50>b", false, "a-300,-50 b-289,-50")]
     [InlineData("<left,cspace=5,lspace=0>ab\nc", false, "a-300,-30 b-285,-30 c-300,-60")]
-    public void Letters_stand_in_their_lines(string text, bool isCentred, string expected) =>
+    public void Letters_are_placed_in_lines(string text, bool isCentred, string expected) =>
         Assert.Equal(expected, string.Join(' ', Read(text, isCentred: isCentred).Slots.Select(s => $"{s.ch}{Text(s.ofs.X)},{Text(s.ofs.Y)}")));
 
     [Theory]
     [InlineData("a<fcolor=ff0000,scolor=00ff00,fstyle=boldanditalic,anim=jumpfade,animduration=2>b", "FF0000 00FF00 Bold, Italic JumpFade 2")]
     [InlineData("a<fcolor=red,scolor=12345g,fstyle=huge,anim=none,animduration=x>b", "FFFFFF 000000 Normal Fade 0.5")]
-    public void Letters_look_as_tags_say(string text, string expected)
+    public void Tags_style_the_letters(string text, string expected)
     {
         var last = Read(text).Slots[^1];
         Assert.Equal(expected, $"{Hex(last.color)} {Hex(last.scolor)} {last.fontStyle} {last.atype} {Text(last.duration)}");
@@ -52,11 +52,11 @@ public sealed class ScenarioReaderTests
     [InlineData("a<wait=1,p>b", "1.6 1.7")]
     [InlineData("<wait=2><p disableskip=3>a", "2 5.5")]
     [InlineData("a<bgfadeduration=4,bgfade=castle>", "4.6")]
-    public void Readers_can_rest_where_the_page_says(string text, string expected) =>
+    public void Skipping_stops_where_the_page_says(string text, string expected) =>
         Assert.Equal(expected, string.Join(' ', Read(text).SkipPoints.Select(Text)));
 
     [Fact]
-    public void Commands_wait_for_their_time_and_know_what_they_were_told()
+    public void Commands_have_their_time_and_arguments()
     {
         var stage = new StageNotes();
         Assert.Equal(
@@ -86,7 +86,7 @@ public sealed class ScenarioReaderTests
     }
 
     [Fact]
-    public void Another_picture_is_shown_for_a_while_and_the_text_makes_way()
+    public void An_inserted_picture_hides_the_text_while_it_is_shown()
     {
         Assert.Equal(
             [

@@ -15,7 +15,7 @@ public sealed class StoryAdviceTests
     [InlineData("Why not play Russet in place of Hare Squire?", 0, 0, 4, 3)]
     [InlineData("Hare Squire is at level 3. This episode is made for level 5.", 0, 0, 3, 3)]
     [InlineData("You can see the other deck before the battle.", 0, 0, 9, 5)]
-    public void Whoever_loses_hears_first_what_can_be_paid_for_now(string advice, int materials, int quills, int fox, int hare)
+    public void After_a_defeat_affordable_advice_comes_first(string advice, int materials, int quills, int fox, int hare)
     {
         RecordContext.Language = eLanguage.EN;
         var player = new T_USER_DATA { m_T_UNIT = [Unit(Fox, fox), Unit(Boar, 6), Unit(Hare, hare)] };

@@ -9,7 +9,7 @@ public sealed class StoryCastTests : OfflineGameTests
     private static readonly StoryRole Fern = King with { Unit = 17 };
 
     [Fact]
-    public void Whoever_speaks_steps_forward_with_a_name_and_those_who_are_on_the_next_page_stay()
+    public void The_speaker_steps_forward_with_a_name_and_characters_of_the_next_page_stay()
     {
         Scene_Scenario.Prepare(Scene_Scenario.OwnStory, chapter: 1, episode: 1, Scene_Scenario.WholeEpisode, "");
         _game.Open(nameof(AppManager.eScene.Scenario));

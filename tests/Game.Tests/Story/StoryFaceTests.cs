@@ -10,7 +10,7 @@ public sealed class StoryFaceTests : OfflineGameTests
     private static Menu_Story Face => World.Current.FindFirst<Menu_Story>();
 
     [Fact]
-    public void A_chapter_that_has_opened_is_written_first_and_the_way_leads_back_to_the_others()
+    public void A_newly_opened_chapter_is_shown_first_and_earlier_ones_stay_reachable()
     {
         AppPlayerPrefs.Data.m_StoryOpenMax = 1;
         OpenStory();
@@ -40,7 +40,7 @@ public sealed class StoryFaceTests : OfflineGameTests
     [Theory]
     [InlineData(0)]
     [InlineData(99)]
-    public void A_story_without_pages_leads_on(int chapter)
+    public void A_story_without_pages_is_skipped(int chapter)
     {
         OpenStory();
         Scene_Scenario.SetScenarioEpisode(Scene_Scenario.OwnStory, chapter, 1, Scene_Scenario.WholeEpisode, "");
@@ -51,7 +51,7 @@ public sealed class StoryFaceTests : OfflineGameTests
     [Theory]
     [InlineData("Btn_Yes", new[] { nameof(Menu_Profile_UnitWindow), nameof(Menu_EpisodeWindow) })]
     [InlineData("Btn_No", new[] { nameof(Menu_EpisodeWindow) })]
-    public void Whoever_loses_an_episode_is_led_to_what_helps_and_to_another_try(string answer, string[] windows)
+    public void After_losing_an_episode_the_player_gets_advice_and_a_retry(string answer, string[] windows)
     {
         OpenStory();
         Home.ClickStoryStart(2, 3, M_STORY_BATTLE_LIST.Instance.FindID(2, 3).m_StageID, 0);
@@ -75,7 +75,7 @@ public sealed class StoryFaceTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_last_page_has_a_way_out_in_place_of_the_way_on()
+    public void The_last_page_has_a_close_button_instead_of_next()
     {
         OpenStory();
         Scene_Scenario.SetScenarioEpisode(Scene_Scenario.OwnStory, 1, 1, Scene_Scenario.WholeEpisode, "");
@@ -98,7 +98,7 @@ public sealed class StoryFaceTests : OfflineGameTests
     }
 
     [Fact]
-    public void Episodes_are_told_around_their_battles_and_each_win_opens_the_next_until_a_new_chapter_begins()
+    public void Episodes_frame_their_battles_and_each_win_opens_the_next_episode_or_chapter()
     {
         OpenStory();
         for (var episode = 3; episode <= 5; episode++)
@@ -122,7 +122,7 @@ public sealed class StoryFaceTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_place_further_on_says_how_the_way_there_opens()
+    public void A_locked_episode_says_how_to_unlock_it()
     {
         OpenStory();
         Until(() => !Face.IsMask);
@@ -149,7 +149,7 @@ public sealed class StoryFaceTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_crossover_ends_with_a_battle_that_leads_back_to_its_list()
+    public void The_crossovers_final_battle_leads_back_to_its_list()
     {
         _game.Ask("Story/NX5Clear", [new(AppConfigParam.NUM, "3")]);
         OpenWindow<Menu_EpisodeNX5Window>(home => home.PopEpisodeWindow_NX5());

@@ -16,7 +16,7 @@ public sealed class StoryPagesTests
 
     /// <summary>Lines don't wrap automatically, so authors have to know where the page ends.</summary>
     [Fact]
-    public void Every_written_page_fits_its_paper_in_both_languages()
+    public void Every_page_fits_its_paper_in_both_languages()
     {
         Assert.True(Pages.Count > 80);
         Assert.Empty(

@@ -10,7 +10,7 @@ public sealed class TextFXTests
     public TextFXTests() => _text = new TextFX { Stage = _stage };
 
     [Fact]
-    public void A_tap_leads_to_the_next_place_to_rest_and_leaps_over_what_lies_before()
+    public void A_tap_skips_to_the_next_stop_and_past_everything_before_it()
     {
         Begin("A<playse=a><bgfadeduration=1><bgfade=hill><wait=2><p><playse=b>B<wait=2><p>C");
         _text.Skip();
@@ -28,7 +28,7 @@ public sealed class TextFXTests
     }
 
     [Fact]
-    public void Nothing_happens_before_the_text_begins_however_long_its_page_waits()
+    public void No_command_runs_before_the_text_starts()
     {
         _text.CommandText = "<playse=x><textalpha alpha=0 duration=0>A";
         _text.CreateSprites();
@@ -40,7 +40,7 @@ public sealed class TextFXTests
     }
 
     [Fact]
-    public void The_clock_runs_at_the_texts_speed_which_the_next_text_keeps()
+    public void Commands_follow_the_text_speed_which_the_next_text_keeps()
     {
         Begin("<speed=2>a<wait=1,playse=x>");
         _text.Advance(0.5f);
@@ -52,7 +52,7 @@ public sealed class TextFXTests
     }
 
     [Fact]
-    public void Held_taps_act_as_soon_as_they_may_and_the_last_one_ends_the_page()
+    public void Early_taps_act_as_soon_as_allowed_and_the_last_ends_the_page()
     {
         Begin("<p disableskip=1>abc");
         AppManager.DeltaTime = 0.25f;
@@ -71,7 +71,7 @@ public sealed class TextFXTests
     }
 
     [Fact]
-    public void A_page_can_end_by_itself()
+    public void A_page_can_end_automatically()
     {
         Begin("ab<autofinish>");
         AppManager.DeltaTime = 0.25f;

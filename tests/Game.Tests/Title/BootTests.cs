@@ -28,7 +28,7 @@ public sealed class BootTests : IDisposable
     [Theory]
     [InlineData("the game server", "CODE [R:-0001]")]
     [InlineData("the catalogue", "CODE [L:0001]")]
-    public void The_title_tells_what_failed_and_begins_over(string what, string code)
+    public void The_title_names_a_failure_and_restarts(string what, string code)
     {
         _web.Answer = context => what == "the catalogue" && context.Request.Method == "POST"
             ? context.Response.WriteAsync(new ServerAnswer(new RESPONSE_STATUS(), "").Write())
@@ -41,7 +41,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void The_title_tells_of_settings_that_could_not_be_read()
+    public void The_title_reports_unreadable_settings()
     {
         _web.Answer = context => context.Response.WriteAsync(
             context.Request.Method == "POST" ? new ServerAnswer(new RESPONSE_STATUS(), "").Write() : "revision,1");
@@ -53,7 +53,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void The_title_tells_of_decks_with_units_that_no_table_knows()
+    public void The_title_reports_decks_with_unknown_units()
     {
         const string state = """{"m_UserID":7,"m_SSID":"session","m_ConnectionID":"device","m_T_DECK":[{"m_UnitIDJson":"[999999]"}]}""";
         _web.Answer = context => context.Response.WriteAsync(
@@ -67,7 +67,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void The_title_follows_the_making_of_its_content_and_looks_for_the_bundles_afterwards()
+    public void The_title_shows_the_content_build_and_checks_the_bundles_afterwards()
     {
         _web.Answer = context => context.Request.Method == "POST"
             ? context.Response.WriteAsync(new ServerAnswer(new RESPONSE_STATUS(), "").Write())
@@ -96,7 +96,7 @@ public sealed class BootTests : IDisposable
     [Theory]
     [InlineData("/proc", "mesStart_DiskFull")]
     [InlineData("/", "mesStart_Making_Failed")]
-    public void The_title_tells_why_its_content_could_not_be_finished(string disk, string text)
+    public void The_title_reports_why_the_content_build_failed(string disk, string text)
     {
         _web.Answer = context => context.Request.Method == "POST"
             ? context.Response.WriteAsync(new ServerAnswer(new RESPONSE_STATUS(), "").Write())

@@ -6,7 +6,7 @@ namespace Quillmoor.Game.Tests;
 public sealed class DownloadTests : OfflineGameTests
 {
     [Fact]
-    public void The_game_begins_though_the_units_that_pass_the_time_dont_come()
+    public void The_game_starts_without_the_units_of_the_loading_screen()
     {
         OpenHome();
         AppManager.Instance.ReStart();

@@ -9,7 +9,7 @@ public sealed class NewPlayerTests : OfflineGameTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_guest_reads_that_the_own_game_is_still_there(bool hasPlayed)
+    public void A_guest_is_told_that_their_own_game_is_kept(bool hasPlayed)
     {
         var home = Folders.Home = hasPlayed ? Folders.Home : Path.Combine(Folders.Home, "fresh");
         Folders.Visit("elsewhere");
@@ -19,7 +19,7 @@ public sealed class NewPlayerTests : OfflineGameTests
     }
 
     [Fact]
-    public void Whoever_has_agreed_can_write_the_name_at_once()
+    public void After_agreeing_the_name_can_be_typed_at_once()
     {
         var popup = Util.Create<Login_RegistPopup>(AppManager.GetPopupNode);
         foreach (var button in new[] { "Btn_NewGame", "Btn_Terms_Yes", "Btn_Privacy_Yes" })
@@ -34,7 +34,7 @@ public sealed class NewPlayerTests : OfflineGameTests
 
     /// <summary>Both buttons to agree are in the same place.</summary>
     [Fact]
-    public void Nobody_agrees_to_the_second_page_by_quick_taps_on_the_first()
+    public void Quick_taps_on_the_first_page_dont_agree_to_the_second()
     {
         var popup = Util.Create<Login_RegistPopup>(AppManager.GetPopupNode);
         Run(1);
@@ -54,7 +54,7 @@ public sealed class NewPlayerTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_mistyped_code_of_whoever_invited_the_player_can_be_corrected()
+    public void A_mistyped_invitation_code_can_be_corrected()
     {
         var popup = Util.Create<Login_RegistPopup>(AppManager.GetPopupNode);
         popup.m_Input_NikeName.Text = "Rita";
@@ -77,7 +77,7 @@ public sealed class NewPlayerTests : OfflineGameTests
     }
 
     [Fact]
-    public void Nobody_takes_a_game_from_a_private_server_by_password()
+    public void A_private_server_offers_no_transfer_by_password()
     {
         Deployment.IsPrivate = true;
         try

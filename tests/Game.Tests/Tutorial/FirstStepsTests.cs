@@ -15,7 +15,7 @@ public sealed class FirstStepsTests : OfflineGameTests
     private static eTutorial Stage => (eTutorial)AppManager.UserData.m_T_USER_PROFILE.m_TutorialFlag;
 
     [Fact]
-    public void All_steps_lead_from_the_first_card_to_a_free_home()
+    public void The_whole_tutorial_ends_in_an_unlocked_home()
     {
         Begin(eTutorial.START);
         FollowWhile(() => Stage != eTutorial.END);
@@ -32,7 +32,7 @@ public sealed class FirstStepsTests : OfflineGameTests
     [InlineData(eTutorial.SKILLUP_REWARD, eTutorial.SKILLUP)]
     [InlineData(eTutorial.CLASSUP_REWARD, eTutorial.CLASSUP_END)]
     [InlineData((eTutorial)33, eTutorial.END)]
-    public void Whoever_comes_back_goes_on_at_the_same_stage(eTutorial stage, eTutorial next)
+    public void A_returning_player_resumes_at_the_same_stage(eTutorial stage, eTutorial next)
     {
         Begin(stage);
         if (stage != next)
@@ -44,7 +44,7 @@ public sealed class FirstStepsTests : OfflineGameTests
     }
 
     [Fact]
-    public void Lessons_can_be_skipped_and_end_in_a_free_home()
+    public void Lessons_can_be_skipped_and_unlock_the_home()
     {
         Begin(eTutorial.STEPUP);
         _game.Tap("SkipBtnMenuCube");
@@ -58,7 +58,7 @@ public sealed class FirstStepsTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_won_battle_counts_before_the_player_has_said_whether_to_play_it_again()
+    public void A_won_battle_counts_before_the_player_chooses_whether_to_repeat_it()
     {
         Begin(eTutorial.BATTLE_1);
         FollowWhile(() => !Scene_Battle.IsInstance);

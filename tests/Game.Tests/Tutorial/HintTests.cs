@@ -11,7 +11,7 @@ public sealed class HintTests : OfflineGameTests
     private static T_USER_PROFILE Profile => AppManager.UserData.m_T_USER_PROFILE;
 
     [Fact]
-    public void A_place_speaks_at_the_first_visits_and_never_again()
+    public void Hints_are_shown_only_on_the_first_visits()
     {
         _game.ComeAsBeginner(eTutorial.END);
         OpenHome();
@@ -29,7 +29,7 @@ public sealed class HintTests : OfflineGameTests
     }
 
     [Fact]
-    public void Hints_wait_for_each_other_and_one_that_a_lost_scene_left_behind_is_shown_with_the_next()
+    public void Hints_wait_for_each_other_and_one_lost_with_its_scene_is_shown_later()
     {
         _game.ComeAsBeginner(eTutorial.END);
         OpenHome();
@@ -45,7 +45,7 @@ public sealed class HintTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_notice_leads_to_the_friends_only_while_no_hint_speaks()
+    public void A_notice_opens_the_friends_only_while_no_hint_is_shown()
     {
         _game.ComeAsBeginner(eTutorial.END);
         OpenHome();

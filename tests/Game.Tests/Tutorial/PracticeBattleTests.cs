@@ -15,7 +15,7 @@ public sealed class PracticeBattleTests : OfflineGameTests
     private static Battle_Player Player => Scene.m_MyPlayer;
 
     [Fact]
-    public void The_first_lesson_leads_from_a_card_to_a_tap_and_leaves_the_rest_to_the_player()
+    public void The_first_lesson_teaches_cards_and_taps_and_then_lets_the_player_play()
     {
         Begin(1);
         ReadTo("mesTutorial_Battle_102");
@@ -36,7 +36,7 @@ public sealed class PracticeBattleTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_second_lesson_leads_to_healer_guard_and_king()
+    public void The_second_lesson_teaches_healer_guard_and_king()
     {
         Begin(2);
         ReadTo("mesTutorial_Battle_201");
@@ -59,7 +59,7 @@ public sealed class PracticeBattleTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_second_lesson_goes_on_when_nobody_is_left_for_the_guard_to_call()
+    public void The_second_lesson_continues_without_opponents_for_the_guard()
     {
         Begin(2);
         ReadTo("mesTutorial_Battle_201");
@@ -72,7 +72,7 @@ public sealed class PracticeBattleTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_lesson_stands_still_while_it_asks_whether_to_skip_it_and_is_won_then()
+    public void A_lesson_pauses_while_offering_to_skip_and_skipping_wins_it()
     {
         Begin(1);
         _game.Tap("SkipBtn");
@@ -89,7 +89,7 @@ public sealed class PracticeBattleTests : OfflineGameTests
     }
 
     [Fact]
-    public void Who_runs_out_of_time_reads_so_and_wins()
+    public void Running_out_of_time_wins_the_lesson()
     {
         Begin(1);
         Run(1);
@@ -106,7 +106,7 @@ public sealed class PracticeBattleTests : OfflineGameTests
     [Theory]
     [InlineData("Btn_Left", Scene_Battle.eState.END)]
     [InlineData("Btn_Right", Scene_Battle.eState.INTRO)]
-    public void After_a_lesson_the_player_goes_on_or_plays_it_again(string answer, Scene_Battle.eState then)
+    public void After_a_lesson_the_player_continues_or_repeats_it(string answer, Scene_Battle.eState then)
     {
         Begin(1);
         Scene.Context.Players[1].GetKing().Kill();

@@ -35,7 +35,7 @@ public class AnimationTests
     [InlineData("int:state:>=:two:Effect/Star:bool:play:true", false)]
     [InlineData("int:state:>=:2:Effect/Moon:bool:play:true", false)]
     [InlineData("int:state:>=:2", false)]
-    public void An_animation_sets_another_one_when_its_own_parameters_say_so(string command, bool set)
+    public void An_animations_parameters_can_trigger_another_one(string command, bool set)
     {
         _own.SetInt("state", 2);
         _own.SetFloat("speed", 1.5f);
@@ -57,7 +57,7 @@ public class AnimationTests
     }
 
     [Fact]
-    public void A_saved_panel_goes_on_where_it_was_and_others_start_over()
+    public void A_saved_panel_resumes_and_others_restart()
     {
         var resume = _stage.Add<AnimatorResume>();
         _stage.Run(2);
@@ -80,7 +80,7 @@ public class AnimationTests
     }
 
     [Fact]
-    public void One_shot_animations_take_their_node_along()
+    public void One_shot_animations_destroy_their_node()
     {
         var (once, direction) = (new Node("once"), new Node("direction"));
         Play(once);

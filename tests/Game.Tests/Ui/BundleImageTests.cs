@@ -5,7 +5,7 @@ namespace Quillmoor.Game.Tests;
 public class BundleImageTests : OfflineGameTests
 {
     [Fact]
-    public void A_picture_is_hidden_until_it_has_come_and_the_last_one_asked_for_stays()
+    public void A_picture_is_hidden_until_loaded_and_the_latest_request_wins()
     {
         var node = new Node("Banner");
         var picture = node.Add<Picture>();

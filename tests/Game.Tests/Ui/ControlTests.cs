@@ -28,7 +28,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void Words_of_a_button_that_was_off_get_back_their_own_colour()
+    public void An_enabled_button_gets_its_text_colour_back()
     {
         var label = _stage.Add<Label>();
         (label.Text, label.Tint) = ("OK", Rgba.Parse("#6B3D2C"));
@@ -39,7 +39,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_button_swells_from_its_own_size_and_is_picked_up_when_held()
+    public void A_button_grows_from_its_own_size_and_is_picked_up_when_held()
     {
         _stage.Node.LocalScale = new Vector3(2, 2, 1);
         var button = _stage.Add<PresetAnimButton>();
@@ -61,7 +61,7 @@ public class ControlTests
     [InlineData("Clover:\tX", "CloverX")]
     [InlineData("ヘザー & co-op_1", "ヘザー  co-op_1", "ヘザー  co-op")]
     [InlineData("123456789\U0001F98A1", "123456789\U0001F98A1", "123456789")]
-    public void Names_lose_what_is_refused_at_once_and_what_is_too_long_at_the_end(string typed, string shown, string kept = null)
+    public void Names_lose_invalid_characters_at_once_and_surplus_ones_at_the_end(string typed, string shown, string kept = null)
     {
         new Node("Text", _stage.Node).Add<Label>();
         var field = _stage.Add<TextField>();
@@ -92,7 +92,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void Pages_fade_over_and_take_taps_only_once_they_stand()
+    public void Pages_cross_fade_and_take_taps_only_afterwards()
     {
         var (from, to) = (new Node("from").Add<Group>(), new Node("to").Add<Group>());
         to.Node.Active = false;
@@ -108,7 +108,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_list_is_held_in_place_and_let_go_as_it_was()
+    public void A_list_can_be_locked_and_released_unchanged()
     {
         var viewport = new Node("Viewport", _stage.Node) { Size = new Vector2(100, 100) };
         _ = new Node("Content", viewport) { Size = new Vector2(100, 300) };

@@ -39,7 +39,7 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
-    public void A_hint_that_takes_the_place_of_another_is_closed_once()
+    public void A_hint_that_replaces_another_is_closed_once()
     {
         _guide.Play(Event_Battle_Guide.eAnimType.MASK_MESSAGE, "hint", 1);
         _game.Frames(5);

@@ -27,7 +27,7 @@ public sealed class HelpTests : IDisposable
     [InlineData("@RANK@2@2", "Two", "昇格：上位20%")]
     [InlineData("@OTHER@2", "@OTHER@2", "@OTHER@2")]
     [InlineData("@", "@", "@")]
-    public void Labels_become_text_when_the_balloon_opens(string label, string title, string info)
+    public void Labels_are_resolved_as_the_balloon_opens(string label, string title, string info)
     {
         var coin = M_ITEM_DICT.Instance.Find(30);
         AppManager.UserData.m_T_ITEM = [new T_ITEM { m_ItemID = 30, m_Num = 7 }];
@@ -40,7 +40,7 @@ public sealed class HelpTests : IDisposable
     [InlineData(0, 0, true)]
     [InlineData(3.6f, 5, true)]
     [InlineData(0, -5, false)]
-    public void The_balloon_keeps_to_the_screen_beside_what_it_explains(float x, float y, bool isBelow)
+    public void The_balloon_stays_on_screen_beside_its_subject(float x, float y, bool isBelow)
     {
         var thing = new Node("thing") { Size = Vector2.One, LocalPosition = new Vector3(x, y, 0) };
         var help = AppManager.GetHelpWindow.Get<HelpWindow>();
@@ -53,7 +53,7 @@ public sealed class HelpTests : IDisposable
     }
 
     [Fact]
-    public void What_explains_nothing_leaves_taps_to_those_above()
+    public void Disabled_help_passes_taps_to_its_parents()
     {
         var taps = 0;
         var plate = new Node("plate");

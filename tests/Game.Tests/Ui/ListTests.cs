@@ -26,7 +26,7 @@ public class ListTests
         .OrderByDescending(row => row.LocalPosition.Y).Select(row => row.Get<ListRow>().Text);
 
     [Fact]
-    public void A_long_list_fills_only_what_comes_into_view()
+    public void A_long_list_fills_only_visible_rows()
     {
         var list = _stage.Add<LongList>();
         Fill(list, Items(2000));
@@ -71,7 +71,7 @@ public class ListTests
     }
 
     [Fact]
-    public void Rows_fade_in_from_where_the_player_comes()
+    public void Rows_fade_in_in_scroll_direction()
     {
         var list = _stage.Add<LongList>();
         Fill(list, Items(20));
@@ -87,7 +87,7 @@ public class ListTests
     }
 
     [Fact]
-    public void New_items_are_shown_at_once_and_where_the_player_was()
+    public void New_items_appear_at_once_and_keep_the_position()
     {
         var list = _stage.Add<LongList>();
         var items = Items(20).ToList();
@@ -110,7 +110,7 @@ public class ListTests
     }
 
     [Fact]
-    public void Items_have_heights_of_their_own_where_wanted()
+    public void Items_can_have_individual_heights()
     {
         var list = _stage.Add<LongList>();
         Fill(list, Items(50), item => item.Text.EndsWith('0') ? 300 : 50);
@@ -123,7 +123,7 @@ public class ListTests
     }
 
     [Fact]
-    public void A_short_list_has_a_row_for_each_item_and_uses_rows_again()
+    public void A_short_list_has_a_row_for_each_item_and_reuses_rows()
     {
         var list = _stage.Add<ShortList>();
         list.m_Content = _content;

@@ -27,7 +27,7 @@ public sealed class PagesTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void A_tab_turns_to_its_page_once_the_last_one_stands()
+    public void A_tab_is_ignored_while_the_last_page_still_turns()
     {
         Assert.Equal(["0"], Shown);
         Click(1);
@@ -42,7 +42,7 @@ public sealed class PagesTests : IDisposable
     }
 
     [Fact]
-    public void Code_can_turn_on_in_the_middle_of_a_change()
+    public void Code_can_turn_pages_during_a_change()
     {
         _pages.Turn(1);
         _world.Run(0.1);

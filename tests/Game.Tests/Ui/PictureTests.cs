@@ -9,7 +9,7 @@ public class PictureTests
     private readonly Sprite[] _sprites = [.. Enumerable.Range(0, 4).Select(i => Sprite.Whole(new Texture(1, 1, new byte[4]), $"{i}"))];
 
     [Fact]
-    public void Numbers_beyond_the_list_hide_a_picture_and_others_bring_it_back()
+    public void Indices_beyond_the_list_hide_a_picture_and_valid_ones_show_it()
     {
         var picture = _stage.Add<Picture>();
         var change = _stage.Add<Image_Change>();
@@ -22,7 +22,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void Looks_dont_bring_a_hidden_picture_back()
+    public void Looks_dont_show_a_hidden_picture_again()
     {
         var picture = _stage.Add<Picture>();
         var change = _stage.Add<Material_Change>();
@@ -34,7 +34,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void Sprites_go_round_once_a_second_at_a_quarter_each()
+    public void Sprites_loop_every_second_with_a_quarter_each()
     {
         var picture = _stage.Add<Picture>();
         _stage.Add<Sprites_Anim>().SetSprites(_sprites);
@@ -53,7 +53,7 @@ public class PictureTests
     [InlineData(1600, 900, 6.8f)]
     [InlineData(765, 1500, 7.5f)]
     [InlineData(1080, 2400, 8.1f)]
-    public void Things_keep_to_the_windows_edge_within_limits(int width, int height, float edge)
+    public void Elements_follow_the_window_edge_within_limits(int width, int height, float edge)
     {
         _stage.World.Screen.Resize(width, height);
         Assert.Equal(edge, ScreenFit.GetFitPos(ScreenFit.eFitType.TOP).Y, 0.001f);
@@ -61,7 +61,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void A_view_grows_only_with_windows_that_would_show_more_than_it()
+    public void A_cover_grows_only_in_windows_larger_than_itself()
     {
         _stage.Node.Size = new Vector2(2295, 1700);
         _stage.Add<ScreenCover>();
@@ -80,7 +80,7 @@ public class PictureTests
     [InlineData(SimpleImage_Script.eState.SLIDE_IN_D, 0, 10)]
     [InlineData(SimpleImage_Script.eState.SLIDE_IN_L, -10, 0)]
     [InlineData(SimpleImage_Script.eState.SLIDE_IN_R, 10, 0)]
-    public void A_picture_slides_in_stays_and_leaves_on_the_other_side(SimpleImage_Script.eState state, int x, int y)
+    public void A_picture_slides_in_waits_and_leaves_on_the_other_side(SimpleImage_Script.eState state, int x, int y)
     {
         var slide = _stage.Add<SimpleImage_Script>();
         slide.SetMoveState(state);
@@ -96,7 +96,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void A_loading_mark_turns_back_while_it_still_comes()
+    public void A_loading_mark_can_fade_out_while_fading_in()
     {
         var mark = _stage.Add<Picture>();
         var turning = _stage.Add<Loading_Rot>();
@@ -113,7 +113,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void What_blinks_comes_stays_and_goes()
+    public void A_blinking_picture_fades_in_and_out()
     {
         var picture = _stage.Add<Picture>();
         _stage.Add<FadeBlink_Script>();
@@ -140,7 +140,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void An_effect_goes_when_its_last_particle_has()
+    public void An_effect_ends_with_its_last_particle()
     {
         var particles = _stage.Add<Particles>();
         (particles.Burst, particles.Duration, particles.Life) = (1, 0.5f, 1);

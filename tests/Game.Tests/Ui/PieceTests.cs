@@ -13,7 +13,7 @@ public sealed class PieceTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_cost_says_whether_there_is_enough_and_else_where_to_get_more()
+    public void A_cost_shows_whether_it_is_affordable_or_where_to_get_more()
     {
         AppManager.UserData.m_T_ITEM = [new T_ITEM { m_ItemID = 10010, m_Num = 6 }];
         var box = Make<CostBox>();
@@ -30,7 +30,7 @@ public sealed class PieceTests : IDisposable
     }
 
     [Fact]
-    public void A_choice_ends_where_nothing_more_is_to_choose()
+    public void A_stepper_stops_at_its_first_and_last_value()
     {
         var stepper = Make<Stepper>();
         var chosen = new List<int>();
@@ -52,7 +52,7 @@ public sealed class PieceTests : IDisposable
     [InlineData(0, 2.5)]
     [InlineData(0.3, 1)]
     [InlineData(2.1, 2.5)]
-    public void A_great_moment_shows_what_has_come_once_and_sooner_for_those_in_a_hurry(double skipAfter, double latest)
+    public void A_great_moment_shows_its_picture_once_and_sooner_when_skipped(double skipAfter, double latest)
     {
         var moment = Make<GreatMoment>();
         var landed = 0;

@@ -31,7 +31,7 @@ public sealed class QuickTapsTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_headers_counters_lead_to_one_stall_and_not_to_the_next_when_it_closes()
+    public void Quick_taps_on_the_headers_counters_open_only_one_stall()
     {
         OpenHome();
         foreach (var counter in new[] { "Energy", "Coin", "Energy" })

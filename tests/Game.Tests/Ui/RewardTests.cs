@@ -39,7 +39,7 @@ public sealed class RewardTests : IDisposable
     [InlineData(1, 3, 2, 1, "1/4", 0)]
     [InlineData(1, 1, 3, 1, "0/4", 0)]
     [InlineData(3, 1, 11, 1, "2/4", 2)]
-    public void A_unit_that_came_again_is_shown_as_it_was_before(
+    public void A_repeated_unit_is_shown_as_it_was_before(
         int unitClass, int overlap, int added, int classBefore, string bar, int classes)
     {
         var icon = Icon();
@@ -68,7 +68,7 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_explains_what_has_words_and_shows_what_has_a_window()
+    public void A_tap_opens_a_help_text_or_the_units_window()
     {
         var icon = Icon();
         icon.Setup_M_ITEM(new M_ITEM { m_ItemID = 115 }, raycastTarget: true);
@@ -98,7 +98,7 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void Energy_is_one_reward_and_copies_go_before_what_became_of_the_rest()
+    public void Energy_is_one_reward_and_copies_precede_their_surplus()
     {
         var over = Copies(5, 0, 2);
         (over.m_ApplyID, over.m_ApplyNum, over.m_Clone.m_PlusItem) = (30, 5, 5);
@@ -110,7 +110,7 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void New_units_interrupt_the_list_and_a_tap_hurries_then_closes_it()
+    public void New_units_interrupt_the_list_and_taps_speed_up_then_close_it()
     {
         var reveal = Reveal.Expect();
         var window = Window(Item(30, 5), NewUnit(), Item(30, 0), Item(40, 1), Item(40, 2));
@@ -143,7 +143,7 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_explains_itself_in_front_of_a_new_unit()
+    public void No_help_text_opens_in_front_of_a_new_unit()
     {
         var reveal = Reveal.Expect();
         var coins = Item(30, 5);
@@ -165,7 +165,7 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void The_next_reward_waits_until_the_player_has_seen_the_new_class()
+    public void The_next_reward_waits_until_the_new_class_was_shown()
     {
         var classUp = new Node("class up");
         ScreenCalls.ShowClassUp = _ => classUp;
@@ -182,7 +182,7 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void The_back_key_is_refused_and_unknown_things_or_nothing_at_all_lock_nobody_out()
+    public void The_back_key_is_ignored_and_unknown_or_no_rewards_dont_block_the_window()
     {
         var unknown = NewUnit();
         (unknown.m_BindData.m_M_UNIT_PARAM, unknown.m_BindData.m_T_UNIT.m_UnitID) = (null, 987654);
@@ -204,7 +204,7 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void A_list_that_is_closed_while_it_fades_in_leaves_once_it_was_seen()
+    public void A_list_closed_while_fading_in_closes_once_it_was_visible()
     {
         var window = Window(Item(30, 5));
         _game.Run(0.2);
@@ -218,7 +218,7 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void A_drawn_unit_that_no_table_knows_has_its_plain_picture()
+    public void An_unknown_drawn_unit_shows_a_plain_picture()
     {
         var unknown = NewUnit();
         (unknown.m_BindData.m_M_UNIT_PARAM, unknown.m_BindData.m_T_UNIT.m_UnitID) = (null, 987654);
@@ -230,7 +230,7 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void Coins_fly_one_after_the_other_to_where_they_are_counted()
+    public void Coins_fly_one_after_the_other_to_their_counter()
     {
         var (start, end) = (new Vector3(0, 1, 0), new Vector3(2, 5, 0));
         Menu_IconFly.Burst(ITEM_ID.COIN, start, end, count: 3);

@@ -4,7 +4,7 @@ public sealed class TapSoundTests : OfflineGameTests
 {
     /// <summary>The Close button leaves the sound to its window, which can also be closed by the back key.</summary>
     [Fact]
-    public void A_button_sounds_like_all_unless_its_template_or_what_it_does_has_a_sound_of_its_own()
+    public void A_button_plays_the_common_sound_unless_its_template_or_action_has_its_own()
     {
         var options = OpenWindow<Menu_OptionWindow>(home => home.PopOptionWindow());
         options.m_Pages.Turn(1);

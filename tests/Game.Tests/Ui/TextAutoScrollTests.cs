@@ -31,7 +31,7 @@ public class TextAutoScrollTests
     }
 
     [Fact]
-    public void A_longer_text_waits_then_runs_round_without_a_jump()
+    public void A_longer_text_waits_then_scrolls_without_a_jump()
     {
         const string Text = "王国から遠く離れた村の知らせです";
         _ticker.SetText(Text);
@@ -48,7 +48,7 @@ public class TextAutoScrollTests
     }
 
     [Fact]
-    public void A_pause_holds_it_and_a_new_text_begins_again()
+    public void It_can_be_paused_and_a_new_text_restarts_it()
     {
         _ticker.SetText(new string('あ', 20));
         Run(5);

@@ -10,7 +10,7 @@ public sealed class TextTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Waiting_dots_of_all_labels_move_together_until_another_text_comes()
+    public void Waiting_dots_of_all_labels_are_in_step_until_the_text_changes()
     {
         var labels = Enumerable.Range(0, 2).Select(i => new Node($"{i}").Add<Label>().Node.Add<MessageLabel>()).ToArray();
         string Shown() => string.Join('|', labels.Select(l => l.Get<Label>().Text));
@@ -29,7 +29,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void The_time_left_is_written_once_a_second_until_it_is_over()
+    public void The_time_left_is_updated_every_second_until_it_is_over()
     {
         var now = new DateTime(2026, 5, 1, 12, 0, 0);
         RecordContext.Now = () => now;

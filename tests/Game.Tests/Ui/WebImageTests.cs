@@ -26,7 +26,7 @@ public sealed class WebImageTests : IDisposable
     }
 
     [Fact]
-    public void A_players_picture_comes_in_the_wanted_size_and_leaves_its_place_free_until_then()
+    public void A_players_picture_loads_in_the_requested_size_and_is_hidden_until_then()
     {
         _web.Answer = context => Send(context, Png(40, 20));
         var (image, picture) = Make<Image_DownloderToMaterial>();
@@ -46,7 +46,7 @@ public sealed class WebImageTests : IDisposable
     [InlineData("too long")]
     [InlineData("too wide")]
     [InlineData("a file")]
-    public void Whatever_is_no_fitting_picture_gives_way_to_another(string what)
+    public void An_invalid_picture_is_replaced_by_a_default(string what)
     {
         var png = Png(40, 20);
         _web.Answer = context => what switch
@@ -68,7 +68,7 @@ public sealed class WebImageTests : IDisposable
     }
 
     [Fact]
-    public void A_late_picture_neither_replaces_a_later_one_nor_looks_for_a_place_that_is_gone()
+    public void A_late_picture_neither_replaces_a_newer_one_nor_needs_its_node()
     {
         var late = new TaskCompletionSource();
         _web.Answer = async context =>
@@ -95,7 +95,7 @@ public sealed class WebImageTests : IDisposable
     }
 
     [Fact]
-    public void A_mark_turns_until_the_picture_is_there()
+    public void A_loading_mark_turns_until_it_is_loaded()
     {
         var asked = new TaskCompletionSource();
         _web.Answer = async context =>

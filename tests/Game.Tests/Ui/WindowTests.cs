@@ -10,7 +10,7 @@ public sealed class WindowTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_panel_comes_and_goes_as_often_as_its_owner_likes()
+    public void A_panel_can_be_opened_and_closed_repeatedly()
     {
         var panel = new Node("panel", _game.Manager.m_PopupNode) { Active = false };
         var back = panel.Add<Picture>();

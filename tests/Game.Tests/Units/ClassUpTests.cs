@@ -9,7 +9,7 @@ namespace Quillmoor.Game.Tests;
 public sealed class ClassUpTests : OfflineGameTests
 {
     [Fact]
-    public void A_new_class_is_presented_and_taps_hurry_only_the_end()
+    public void A_new_class_is_presented_and_taps_skip_only_the_end()
     {
         var unit = new UNIT_INFO();
         unit.SetDataParam(new T_UNIT_DATA { m_UnitID = 20, m_ClassID = 3, m_Level = 8 });
@@ -35,7 +35,7 @@ public sealed class ClassUpTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_copy_that_brings_a_class_is_presented_from_the_list_which_then_goes_on()
+    public void A_copy_that_raises_the_class_is_presented_before_the_list_continues()
     {
         var rewards = new Rewards(GameTables.Load(Folders.FindUp("content"), "", NullLogger.Instance), new Random(1));
         var owner = new Player { Data = { m_T_UNIT = [new T_UNIT_DATA { m_UnitID = 20, m_ClassID = 2, m_Overlap = 8 }] } };
@@ -67,7 +67,7 @@ public sealed class ClassUpTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_class_to_which_no_step_leads_holds_nobody_up()
+    public void An_unreachable_class_closes_its_window()
     {
         var unit = new UNIT_INFO();
         unit.SetDataParam(new T_UNIT_DATA { m_UnitID = 20, m_ClassID = 77 });

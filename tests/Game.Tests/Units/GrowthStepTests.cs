@@ -7,7 +7,7 @@ namespace Quillmoor.Game.Tests;
 public sealed class GrowthStepTests
 {
     [Fact]
-    public void A_step_tells_what_the_owner_still_lacks()
+    public void A_step_shows_what_the_owner_lacks()
     {
         var unit = Unit(level: 2);
         var owner = new T_USER_DATA();
@@ -24,7 +24,7 @@ public sealed class GrowthStepTests
     }
 
     [Fact]
-    public void Nothing_is_asked_for_at_the_top()
+    public void The_highest_level_costs_nothing()
     {
         var step = new GrowthStep(Unit(level: 99), Menu_Profile_UnitWindow.eStepType.LEVEL_UP, new T_USER_DATA());
         Assert.True(step.IsTop);
@@ -35,7 +35,7 @@ public sealed class GrowthStepTests
     [Theory]
     [InlineData("m_TapSkillSubUnitLevel", 47)]
     [InlineData("m_TapSkillSubUnitID", 99)]
-    public void A_stronger_skill_shows_how_strong_those_are_whom_it_calls(string member, int status)
+    public void A_stronger_skill_shows_the_values_of_its_summoned_units(string member, int status)
     {
         const int herald = 60;
         RecordContext.Language = eLanguage.EN;
@@ -48,7 +48,7 @@ public sealed class GrowthStepTests
     }
 
     [Fact]
-    public void No_unit_grows_without_showing_what_that_changes()
+    public void Every_growth_step_shows_what_it_changes()
     {
         var silent =
             from profile in Profiles

@@ -7,7 +7,7 @@ namespace Quillmoor.Game.Tests;
 public sealed class GrowthTests : OfflineGameTests
 {
     [Fact]
-    public void A_unit_shows_what_it_gains_pays_for_it_and_goes_on_to_its_next_level()
+    public void A_level_up_shows_its_gains_takes_the_price_and_offers_the_next()
     {
         var unit = OwnUnit();
         var view = Open(unit, Menu_Profile_UnitWindow.eStepType.LEVEL_UP);
@@ -40,7 +40,7 @@ public sealed class GrowthTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_tick_aims_at_all_steps_at_once_and_the_button_takes_them()
+    public void A_checkbox_selects_all_steps_and_the_button_takes_them()
     {
         var unit = OwnUnit();
         var view = Open(unit, Menu_Profile_UnitWindow.eStepType.LEVEL_UP);
@@ -58,7 +58,7 @@ public sealed class GrowthTests : OfflineGameTests
     }
 
     [Fact]
-    public void What_is_missing_is_shown_and_nothing_can_be_confirmed()
+    public void Missing_items_are_shown_and_disable_the_button()
     {
         var unit = OwnUnit();
         AppManager.UserData.FindHaveItemID(ITEM_ID.COIN).m_Num = 1;
@@ -72,7 +72,7 @@ public sealed class GrowthTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_new_class_has_its_own_moment()
+    public void A_new_class_has_its_own_window()
     {
         var unit = OwnUnit();
         unit.m_Overlap = 999;

@@ -11,7 +11,7 @@ public sealed class UnitFilmTests : OfflineGameTests
     private const int Rate = 4;
 
     [Fact]
-    public void A_film_shows_its_pictures_in_their_time()
+    public void A_film_shows_its_frames_on_time()
     {
         var film = Film.Read(Write(0, 120, 240));
         Assert.Equal((3, 0.75f), (film.Count, film.Seconds));
@@ -20,7 +20,7 @@ public sealed class UnitFilmTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_damaged_film_is_told_as_such()
+    public void A_damaged_film_is_reported()
     {
         var whole = Write(0, 240);
         for (var length = 0; length < whole.Length; length += 7)
@@ -37,7 +37,7 @@ public sealed class UnitFilmTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_film_is_fetched_once_and_one_that_is_missing_is_told()
+    public void A_film_is_downloaded_once_and_a_missing_one_reported()
     {
         const int boar = 20;
         byte[] film = null;
@@ -79,7 +79,7 @@ public sealed class UnitFilmTests : OfflineGameTests
     }
 
     [Fact]
-    public void Whoever_leaves_the_page_during_a_download_can_ask_again()
+    public void A_film_can_be_requested_again_after_leaving_its_page()
     {
         const int boar = 20;
         Web.Files = _ => Write(0, 120);

@@ -19,7 +19,7 @@ public sealed class UnitListTests
     }
 
     [Fact]
-    public void Names_are_ordered_by_their_sound()
+    public void Names_are_sorted_phonetically()
     {
         string[] names = ["ウシ", "いぬ", "イタチ", "うさぎ", "王", "Zebra", "ape"];
         var units = names.Select((name, i) => Unit(i, 0, 0, 0, 0)).ToList();
@@ -34,7 +34,7 @@ public sealed class UnitListTests
     [InlineData(1 << 4, false)]
     [InlineData((1 << 10) | (1 << 11), true)]
     [InlineData((1 << 10) | (1 << 3), false)]
-    public void A_filter_takes_any_kind_of_a_group_and_wants_all_groups(uint filter, bool passes)
+    public void A_filter_matches_any_option_of_each_group(uint filter, bool passes)
     {
         var archer = new M_UNIT_PARAM { m_AttackType = AttackType.ALL, m_MoveType = MoveType.SKY, m_Feature = FeatureType.LONG_RANGE };
         Assert.Equal(passes, UnitFilter.Passes(filter, archer));

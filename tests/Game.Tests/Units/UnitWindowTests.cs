@@ -11,7 +11,7 @@ public sealed class UnitWindowTests : OfflineGameTests
     [InlineData(60, "Acorn", "Acorn")]
     [InlineData(48, "", "Pebble")]
     [InlineData(20, "", "")]
-    public void Skills_tell_whom_they_call(int unit, string byTap, string byAbility)
+    public void Skills_name_the_units_they_summon(int unit, string byTap, string byAbility)
     {
         var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.PopProfileUnit(new T_UNIT_DATA { m_UnitID = unit, m_ClassID = 2 }));
         Assert.Equal((byTap, byAbility), (Called(window.m_Info_Skill), Called(window.m_Extra_Info)));
@@ -22,14 +22,14 @@ public sealed class UnitWindowTests : OfflineGameTests
     [Theory]
     [InlineData(1, Menu_Profile_UnitWindow.StatusTab)]
     [InlineData(20, 0)]
-    public void The_page_of_skills_is_closed_for_units_without_a_tap_skill(int unit, int page)
+    public void Units_without_a_tap_skill_have_no_skill_page(int unit, int page)
     {
         var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.PopProfileUnit(new JumpWords([$"{unit}", "0"])));
         Assert.Equal(page, window.m_Tabs.Current);
     }
 
     [Fact]
-    public void A_unit_that_nobody_has_written_about_shows_its_values_and_no_empty_page()
+    public void A_unit_without_a_profile_shows_its_values_and_no_empty_page()
     {
         OpenHome();
         M_UNIT_PROFILE_DICT.Instance.Clear();
@@ -46,7 +46,7 @@ public sealed class UnitWindowTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_units_motto_leads_to_its_story()
+    public void A_units_motto_opens_its_story()
     {
         var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.PopProfileUnit(new JumpWords(["20", "2"])));
         _game.Tap("Appeal");
@@ -71,7 +71,7 @@ public sealed class UnitWindowTests : OfflineGameTests
     }
 
     [Fact]
-    public void What_growth_opens_is_open_at_once()
+    public void Growth_unlocks_drawings_at_once()
     {
         const int boar = 20;
         var window = OpenWindow<Menu_Profile_UnitWindow>(home =>
@@ -89,7 +89,7 @@ public sealed class UnitWindowTests : OfflineGameTests
     [InlineData(1, 1)]
     [InlineData(5, 1)]
     [InlineData(8, 2)]
-    public void Feuds_stand_in_rows_of_five_and_the_window_grows_with_them(int count, int rows)
+    public void Feuds_are_shown_in_rows_of_five_and_the_window_adapts(int count, int rows)
     {
         const int hare = 10;
         OpenHome();
@@ -110,7 +110,7 @@ public sealed class UnitWindowTests : OfflineGameTests
     }
 
     [Fact]
-    public void Flicks_leaf_through_the_row_unless_something_lies_over_the_unit()
+    public void Flicks_switch_units_unless_another_window_is_on_top()
     {
         var moves = new List<int>();
         var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.PopProfileUnit(new T_UNIT_DATA { m_UnitID = 20, m_ClassID = 2 }));

@@ -7,7 +7,7 @@ namespace Quillmoor.Game.Tests;
 public sealed class UnitsTests : OfflineGameTests
 {
     [Fact]
-    public void Units_change_places_in_the_deck()
+    public void Units_can_swap_places_in_the_deck()
     {
         OpenHome();
         var deck = AppManager.UserData.GetDeckSelect();
@@ -29,7 +29,7 @@ public sealed class UnitsTests : OfflineGameTests
     [InlineData(1)]
     [InlineData(3)]
     [InlineData(30)]
-    public void A_card_pulled_slantwise_from_the_list_takes_its_place_in_the_deck(int frames)
+    public void A_card_dragged_diagonally_from_the_list_is_put_into_the_deck(int frames)
     {
         const int place = 6;
         var team = OpenTeam();
@@ -46,7 +46,7 @@ public sealed class UnitsTests : OfflineGameTests
     [InlineData(0, 30)]
     [InlineData(-130, 3)]
     [InlineData(-130, 30)]
-    public void A_pull_upwards_moves_the_list_and_not_its_cards(int aside, int frames)
+    public void A_drag_upwards_scrolls_the_list_and_not_cards(int aside, int frames)
     {
         const int leftInThirdRow = 6;
         var team = OpenTeam();
@@ -59,7 +59,7 @@ public sealed class UnitsTests : OfflineGameTests
 
     /// <summary>Even if the first set-up is still running.</summary>
     [Fact]
-    public void Faces_can_be_set_up_again()
+    public void The_deck_page_can_be_set_up_again()
     {
         OpenHome();
         int[] Cards() => [.. Home.GetMenuTeam().Node.AllBelow<Menu_Team_Unit>().Select(card => card.m_UnitInfo?.ID ?? 0).Order()];
@@ -76,7 +76,7 @@ public sealed class UnitsTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_deck_with_an_empty_place_can_be_filled()
+    public void An_empty_place_in_a_deck_can_be_filled()
     {
         OpenHome();
         var team = Home.GetMenuTeam();
@@ -94,7 +94,7 @@ public sealed class UnitsTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_unit_that_has_grown_takes_its_new_place_in_the_list()
+    public void A_unit_that_has_grown_is_sorted_again()
     {
         AppPlayerPrefs.Data.m_SortOrder = (int)ESort.eSORT_LV;
         OpenTeam();
@@ -105,7 +105,7 @@ public sealed class UnitsTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_picked_unit_goes_back_before_the_list_changes()
+    public void A_selected_unit_returns_before_the_list_changes()
     {
         OpenHome();
         var team = Home.GetMenuTeam();
@@ -119,7 +119,7 @@ public sealed class UnitsTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_home_can_be_left_while_it_still_makes_cards()
+    public void The_home_can_be_left_while_creating_cards()
     {
         OpenHome();
 

@@ -11,13 +11,13 @@ namespace Quillmoor.Game.Tests;
 /// Much of the game's state is in static members, which all tests in a process share. Before each test they are reset to their values at
 /// the start of the process, so that tests don't affect each other.
 /// </summary>
-internal static class Beginning
+internal static class StaticState
 {
     private static readonly JObject Tables = TableFiles.Read(Folders.FindUp("content")).Tables;
-    private static readonly (FieldInfo Field, object Value)[] Fields = [.. ChangingFields().Select(field => (field, field.GetValue(null)))];
+    private static readonly (FieldInfo Field, object Value)[] Fields = [.. MutableFields().Select(field => (field, field.GetValue(null)))];
 
     [ModuleInitializer]
-    internal static void PutBackBeforeEachTest()
+    internal static void ResetBeforeEachTest()
     {
         AssetReader.KeepsAll = true;
 
@@ -25,23 +25,23 @@ internal static class Beginning
         var home = Directory.CreateTempSubdirectory("quillmoor-");
         AppDomain.CurrentDomain.ProcessExit += (_, _) => home.Delete(recursive: true);
         Folders.Home = home.FullName;
-        SideBySide.BeforeTest = PutBack;
+        SideBySide.BeforeTest = Reset;
     }
 
-    private static void PutBack()
+    private static void Reset()
     {
         foreach (var (field, value) in Fields)
         {
-            field.SetValue(null, CanBeMadeAnew(value) ? Activator.CreateInstance(value.GetType()) : value);
+            field.SetValue(null, HasDefaultConstructor(value) ? Activator.CreateInstance(value.GetType()) : value);
         }
 
         MasterTables.Load(Tables);
     }
 
     /// <summary>Objects and lists may have been changed in place.</summary>
-    private static bool CanBeMadeAnew(object value) => value is not (null or ValueType) && value.GetType().GetConstructor([]) is not null;
+    private static bool HasDefaultConstructor(object value) => value is not (null or ValueType) && value.GetType().GetConstructor([]) is not null;
 
-    private static IEnumerable<FieldInfo> ChangingFields() =>
+    private static IEnumerable<FieldInfo> MutableFields() =>
         from assembly in new[] { typeof(AppManager), typeof(AppGlobalParam), typeof(RecordContext), typeof(Web) }.Select(type => type.Assembly)
         from type in assembly.GetTypes()
         where !type.ContainsGenericParameters && !type.IsDefined(typeof(CompilerGeneratedAttribute))
