@@ -28,7 +28,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [PlayFact]
-    public void A_linked_account_can_be_looked_at_from_the_title_on()
+    public void A_linked_account_can_be_viewed_on_the_title()
     {
         _machine.Play(game =>
         {

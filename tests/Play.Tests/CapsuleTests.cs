@@ -9,7 +9,7 @@ public sealed class CapsuleTests : IDisposable
     public void Dispose() => _machine.Dispose();
 
     [PlayFact]
-    public void A_draw_is_paid_once_also_when_the_server_falls_under_it() => _machine.Play(game =>
+    public void A_draw_is_paid_once_even_if_the_server_crashes() => _machine.Play(game =>
     {
         game.GoHome("Rita");
         game.Tap("Tab_3");

@@ -20,13 +20,13 @@ public sealed class CompetitionTests : IDisposable
     }
 
     [PlayFact]
-    public void One_holds_games_and_another_joins_them_and_watches_the_host_fight()
+    public void A_player_joins_anothers_competition_and_watches_the_host()
     {
         _first.Play(rita => _second.Play(hugo =>
         {
-            Roads.Together(() => rita.SignUp("Rita"), () => hugo.SignUp("Hugo"));
+            CommonSteps.InParallel(() => rita.SignUp("Rita"), () => hugo.SignUp("Hugo"));
             GiveTickets();
-            Roads.Together(rita.DownloadAndGoHome, hugo.DownloadAndGoHome);
+            CommonSteps.InParallel(rita.DownloadAndGoHome, hugo.DownloadAndGoHome);
 
             OpenCompetitions(rita);
             rita.WaitUntil(
@@ -50,12 +50,12 @@ public sealed class CompetitionTests : IDisposable
             hugo.Tap("Btn_Enter");
             hugo.Tap("Btn_Yes");
             hugo.Write("Input", code);
-            rita.GoAtSpeed(1);
+            rita.SetSpeed(1);
             rita.WaitForScene("Battle");
             rita.See("Btn_Auto");
 
             hugo.Tap("Btn_OK");
-            hugo.GoAtSpeed(1);
+            hugo.SetSpeed(1);
             hugo.Tap("Btn_Watch");
             hugo.WaitForScene("Battle");
             hugo.See("Btn_Front");

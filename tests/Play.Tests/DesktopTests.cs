@@ -17,7 +17,7 @@ public sealed class DesktopTests : IDisposable
     }
 
     [PlayFact]
-    public void A_battle_alone_waits_while_its_window_is_minimised_and_no_card_is_played() => _machine.Play(game =>
+    public void A_solo_battle_pauses_while_minimised_and_plays_no_held_card() => _machine.Play(game =>
     {
         game.GoHome("Rita");
         game.Tap("Btn_Practice");
@@ -28,7 +28,7 @@ public sealed class DesktopTests : IDisposable
         var (time, points) = ("", 0);
         game.Minimise(() =>
         {
-            game.LetGo();
+            game.Release();
             (time, points) = (game.TextOf("Clock/Time"), game.Points());
             Thread.Sleep(TimeSpan.FromSeconds(5));
         });

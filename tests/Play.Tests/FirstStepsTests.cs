@@ -8,7 +8,7 @@ public sealed class FirstStepsTests : IDisposable
     public void Dispose() => _machine.Dispose();
 
     [PlayFact]
-    public void A_player_signs_up_on_the_games_own_server_and_is_known_from_then_on()
+    public void A_player_signs_up_on_the_games_own_server_and_is_remembered()
     {
         using var machine = new Machine([]);
         machine.Play(game => game.SignUp("Rita"));
@@ -22,7 +22,7 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [PlayFact]
-    public void The_title_speaks_the_players_language_once_it_is_known()
+    public void The_title_uses_the_players_language_once_known()
     {
         _machine.Locale = "en_GB.UTF-8";
         _machine.Play(game => game.SignUp("Rita"));
@@ -36,7 +36,7 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [PlayFact]
-    public void Two_players_share_a_server_and_each_comes_straight_home_again()
+    public void Two_players_on_one_server_each_return_to_their_own_home()
     {
         using var other = new Machine(_machine);
         _machine.Play(game => game.GoHome("Rita"));
@@ -73,7 +73,7 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [PlayFact]
-    public void An_account_is_taken_over_by_another_computer()
+    public void An_account_can_be_moved_to_another_computer()
     {
         var (id, password) = ("", "");
         _machine.Play(game =>

@@ -19,11 +19,11 @@ public sealed class FriendsTests : IDisposable
     }
 
     [PlayFact]
-    public void One_asks_the_other_accepts_and_they_talk_and_fight()
+    public void Two_players_become_friends_chat_and_fight()
     {
         _first.Play(rita => _second.Play(hugo =>
         {
-            Roads.Together(() => rita.GoHome("Rita"), () => hugo.GoHome("Hugo"));
+            CommonSteps.InParallel(() => rita.GoHome("Rita"), () => hugo.GoHome("Hugo"));
             rita.Tap("Btn_Friend");
             rita.Tap("Tabs/Tab_3");
             rita.See("Btn_Copy");
@@ -55,7 +55,7 @@ public sealed class FriendsTests : IDisposable
             // Rita sits by the fire, and is notified there.
             rita.Read("Who wants to battle?");
             RunningGame[] both = [rita, hugo];
-            Array.ForEach(both, Roads.TakeTimeToMeet);
+            Array.ForEach(both, CommonSteps.SlowDownToMeet);
             rita.Tap("Btn_R");
             foreach (var game in both)
             {
@@ -63,7 +63,7 @@ public sealed class FriendsTests : IDisposable
                 game.Tap("Btn_Auto");
             }
 
-            Roads.Together(() => ComeBack(rita), () => ComeBack(hugo));
+            CommonSteps.InParallel(() => ComeBack(rita), () => ComeBack(hugo));
         }, "friends-2"), "friends-1");
     }
 

@@ -23,7 +23,7 @@ public sealed class HomeTests : IDisposable
     });
 
     [PlayFact]
-    public void The_player_looks_for_an_opponent_and_turns_back() => _machine.Play(game =>
+    public void A_search_for_an_opponent_can_be_cancelled() => _machine.Play(game =>
     {
         game.GoHome("Rita");
         game.Tap("EmblemBack");
@@ -79,7 +79,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [PlayFact]
-    public void A_unit_grows_for_coins() => _machine.Play(game =>
+    public void A_unit_levels_up_for_coins() => _machine.Play(game =>
     {
         game.GoHome("Rita");
         game.Tap("Tab_0");

@@ -6,7 +6,7 @@ namespace Quillmoor.Play.Tests;
 public sealed class InvitationTests
 {
     [PlayFact(NeedsTwoNetworks = true)]
-    public void A_guest_on_another_computer_plays_on_the_server_that_the_invitation_names()
+    public void A_guest_on_another_computer_plays_on_the_inviting_server()
     {
         var folder = Directory.CreateTempSubdirectory("quillmoor-host-");
         using var networks = new TwoNetworks();
@@ -28,7 +28,7 @@ public sealed class InvitationTests
             guest.Play(game =>
             {
                 game.SignUp("Rita");
-                game.StartAtOnce();
+                game.GoHomeWithoutDownload();
                 game.Tap("Btn_Arena");
                 game.WaitForScene("Battle");
             });

@@ -23,7 +23,7 @@ public sealed class LessonTests : IDisposable
     /// The game is closed twice on the way, and continues where it was. Lost answers neither give anything twice nor block the player.
     /// </summary>
     [PlayFact]
-    public void A_new_player_is_led_from_the_title_through_two_battles_to_the_first_page_of_the_tale()
+    public void The_tutorial_leads_from_the_title_through_two_battles_to_the_story()
     {
         var line = _machine.UseLossyLine();
         _machine.Play(game =>
@@ -83,7 +83,7 @@ public sealed class LessonTests : IDisposable
     private static void WinBattle(RunningGame game)
     {
         ((int X, int Y) Card, (int X, int Y) Field)? way = null;
-        game.GoAtSpeed(6);
+        game.SetSpeed(6);
         game.WaitUntil(
             () =>
             {
@@ -105,7 +105,7 @@ public sealed class LessonTests : IDisposable
                 return game.Sees("ScreenTap") || game.Sees("Btn_Left");
             },
             "the end of the battle");
-        game.GoAtSpeed(3);
+        game.SetSpeed(3);
 
         // If the king fell while a card was being played, that tap has already closed the result.
         game.WaitUntil(

@@ -56,7 +56,7 @@ public sealed class LostServerTests : IDisposable
     });
 
     [PlayFact]
-    public void One_that_the_game_has_brought_comes_back_by_itself()
+    public void The_games_own_server_restarts_by_itself()
     {
         using var machine = new Machine([]);
         machine.Play(game =>

@@ -10,7 +10,7 @@ public sealed class MemoryTests
     private const double MostSpare = 1.5;
 
     [PlayFact]
-    public void A_battle_leaves_no_rubbish_behind()
+    public void A_battle_leaks_no_memory()
     {
         using var machine = new Machine();
         machine.Play(game =>

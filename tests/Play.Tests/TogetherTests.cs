@@ -46,7 +46,7 @@ public sealed class TogetherTests : IDisposable
     }
 
     [PlayFact]
-    public async Task Friends_answer_a_call_to_fight_two_against_two()
+    public async Task Friends_accept_an_invitation_to_two_on_two()
     {
         const int people = 4;
         await ComeTogether(people);
@@ -62,12 +62,12 @@ public sealed class TogetherTests : IDisposable
             {
                 game.Tap("Btn_Battle");
                 game.Tap("Btn_Multi");
-                game.TakeTimeToMeet();
+                game.SlowDownToMeet();
             }
             else
             {
                 game.Read("チームバトルをしませんか？");
-                game.TakeTimeToMeet();
+                game.SlowDownToMeet();
                 game.Tap("Btn_R");
             }
 
@@ -78,13 +78,13 @@ public sealed class TogetherTests : IDisposable
     }
 
     [PlayFact]
-    public Task Two_who_meet_by_chance_win_and_lose_a_prize() => FightByChance(duel: true, "lose win");
+    public Task Opponents_in_a_chance_duel_become_friends() => FightByChance(duel: true, "lose win");
 
     [PlayFact]
-    public Task Two_who_meet_by_chance_face_a_boss_together() => FightByChance(duel: false, "win win", "lose lose");
+    public Task Chance_partners_fight_a_boss_together() => FightByChance(duel: false, "win win", "lose lose");
 
     [PlayFact]
-    public async Task Who_is_left_alone_is_told_so_and_wins_against_the_computer()
+    public async Task After_the_opponent_leaves_a_player_beats_the_computer()
     {
         await ComeTogether(people: 2, levelOfCards: 40, levelOfOthers: 1);
         var line = _machines[1].UseLossyLine();
@@ -101,7 +101,7 @@ public sealed class TogetherTests : IDisposable
                 return;
             }
 
-            game.HearOf("コンピューターが戦います");
+            game.WaitUntilShown("コンピューターが戦います");
             game.WaitUntil(() => ResultOn(game) != "", "the result", LongestBattle);
             Assert.Equal("win", ResultOn(game));
             game.WaitUntil(() => game.Sees("Battle_ResultRewardWindow/Back/Ok") || LeavesTheResult(game), "the reward");
@@ -111,7 +111,7 @@ public sealed class TogetherTests : IDisposable
 
     /// <summary>The loser's computer goes to sleep just before it can report the battle's end.</summary>
     [PlayFact]
-    public async Task Who_has_won_goes_on_though_the_other_says_nothing()
+    public async Task A_winner_continues_though_the_opponent_is_silent()
     {
         await ComeTogether(people: 2, levelOfCards: 40, levelOfOthers: 1);
         var line = _machines[1].UseLossyLine();
@@ -125,9 +125,9 @@ public sealed class TogetherTests : IDisposable
                     Assert.Equal("win", SeeTheEnd(game));
 
                     // If this game was slow, the other has been silent for so long that the victory counted immediately.
-                    if (game.HasHeardOf("相手の結果を待っています"))
+                    if (game.HasShown("相手の結果を待っています"))
                     {
-                        game.HearOf("待っていたバトルの結果が出ました");
+                        game.WaitUntilShown("待っていたバトルの結果が出ました");
                     }
                 },
                 "silence-1");
@@ -159,14 +159,14 @@ public sealed class TogetherTests : IDisposable
     }
 
     [PlayFact]
-    public async Task Who_has_time_looks_on_while_a_friend_fights()
+    public async Task A_player_can_watch_a_friend_fight()
     {
         await ComeTogether(people: 2, levelOfCards: 10);
         using var both = new Barrier(2);
         await All((game, player) =>
         {
             game.ComeHome();
-            game.GoAtSpeed(1);
+            game.SetSpeed(1);
             if (player == 0)
             {
                 game.Tap("Btn_Arena");
@@ -237,7 +237,7 @@ public sealed class TogetherTests : IDisposable
     private void Search(RunningGame game, int player, Barrier ready, string search)
     {
         game.ComeHome();
-        game.TakeTimeToMeet();
+        game.SlowDownToMeet();
         Meet(ready);
         game.Tap(search);
         if (search == "Btn_Multi")
@@ -248,15 +248,15 @@ public sealed class TogetherTests : IDisposable
         // A computer may be later than the others' searches last. So games nearly stand still until all players are there, and run slowly
         // until they see each other.
         game.WaitForScene("Matching");
-        game.GoAtSpeed(0.01);
+        game.SetSpeed(0.01);
         Meet(ready);
-        game.GoAtSpeed(0.05);
+        game.SetSpeed(0.05);
         foreach (var other in Names.Take(_machines.Count).Where(name => name != Names[player]))
         {
             game.Read(other);
         }
 
-        game.TakeTimeToMeet();
+        game.SlowDownToMeet();
         game.MeetInBattle();
     }
 

@@ -23,7 +23,7 @@ public sealed class TreasureTests : IDisposable
     public void Dispose() => _machine.Dispose();
 
     [PlayFact]
-    public void Whatever_is_earned_drawn_or_bought_arrives_once_though_answers_are_lost()
+    public void Rewards_draws_and_purchases_arrive_once_despite_lost_answers()
     {
         _machine.Play(game => game.GoHome("Rita"));
         GivePurse();

@@ -33,13 +33,13 @@ public sealed class RunningGame : IDisposable
         _hand = new Hand(screen);
 
         // Tests would spend most of their time waiting for animations.
-        GoAtSpeed(3);
+        SetSpeed(3);
     }
 
     public string Scene => Ask("scene");
 
     /// <param name="speed">Below 1 for games that need more time than the machine has.</param>
-    public void GoAtSpeed(double speed) => Ask(string.Create(CultureInfo.InvariantCulture, $"speed {speed}"));
+    public void SetSpeed(double speed) => Ask(string.Create(CultureInfo.InvariantCulture, $"speed {speed}"));
 
     /// <summary>All visible texts.</summary>
     public string Texts => Ask("texts");
@@ -95,7 +95,7 @@ public sealed class RunningGame : IDisposable
         }
     }
 
-    public void LetGo() => _hand.Release();
+    public void Release() => _hand.Release();
 
     /// <summary>Minimises the window for a while.</summary>
     public void Minimise(Action meanwhile)
@@ -152,10 +152,10 @@ public sealed class RunningGame : IDisposable
     /// <summary>
     /// Waits until a text has been visible at any time since the start, for texts that disappear on their own, perhaps before a test looks.
     /// </summary>
-    public void HearOf(string text) => WaitUntil(() => HasHeardOf(text), $"word of \"{text}\"");
+    public void WaitUntilShown(string text) => WaitUntil(() => HasShown(text), $"word of \"{text}\"");
 
     /// <summary>Whether a text has been visible at any time since the start.</summary>
-    public bool HasHeardOf(string text) => Ask("told " + text) != Nowhere;
+    public bool HasShown(string text) => Ask("told " + text) != Nowhere;
 
     public void WaitForScene(string scene) => WaitUntil(() => Scene == scene, $"the scene {scene}");
 

@@ -1,10 +1,10 @@
 namespace Quillmoor.Play.Tests;
 
 /// <summary>Common first steps of many tests.</summary>
-public static class Roads
+public static class CommonSteps
 {
     /// <summary>Runs the actions of several players in parallel.</summary>
-    public static void Together(params Action[] deeds) => Task.WaitAll([.. deeds.Select(Task.Run)]);
+    public static void InParallel(params Action[] deeds) => Task.WaitAll([.. deeds.Select(Task.Run)]);
 
     /// <summary>From the start on a new machine to the page for entering a name.</summary>
     public static void GoToName(this RunningGame game)
@@ -43,11 +43,11 @@ public static class Roads
     public static void ComeHome(this RunningGame game)
     {
         game.Tap("Entrance");
-        game.StartAtOnce();
+        game.GoHomeWithoutDownload();
     }
 
     /// <summary>From the title to the home without a download.</summary>
-    public static void StartAtOnce(this RunningGame game)
+    public static void GoHomeWithoutDownload(this RunningGame game)
     {
         game.Tap("Tap");
         game.SeeHome();
@@ -78,7 +78,7 @@ public static class Roads
     /// <summary>
     /// Searches have a short timeout; slowing the games down gives even a slow machine time to bring all players together.
     /// </summary>
-    public static void TakeTimeToMeet(this RunningGame game) => game.GoAtSpeed(0.2);
+    public static void SlowDownToMeet(this RunningGame game) => game.SetSpeed(0.2);
 
     /// <summary>
     /// From a search to the battle. Battles with others run in real time, or stalls would count for longer than they last.
@@ -86,7 +86,7 @@ public static class Roads
     public static void MeetInBattle(this RunningGame game)
     {
         game.WaitForScene("Battle");
-        game.GoAtSpeed(1);
+        game.SetSpeed(1);
         game.See("Btn_Auto");
     }
 
