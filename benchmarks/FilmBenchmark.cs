@@ -15,7 +15,7 @@ internal static class FilmBenchmark
         var file = Path.Combine(Folders.FindUp("build/content/bundles"), "movie", "unit_000010_skill.mp4");
         if (!File.Exists(file))
         {
-            Console.Error.WriteLine($"First let ./dev films {Hare} make the film.");
+            Console.Error.WriteLine($"Run ./dev films {Hare} first to record the film.");
             return;
         }
 

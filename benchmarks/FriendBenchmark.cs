@@ -58,8 +58,8 @@ internal static class FriendBenchmark
             answering.Add(_server);
         }
 
-        FrameTimes.Print("until they are there", opening);
-        FrameTimes.Print("the server meanwhile", answering);
+        FrameTimes.Print("opening", opening);
+        FrameTimes.Print("server calls", answering);
 
         game.Frames(30);
         var list = window.Node.GetBelow<Menu_FriendGroup_TimeLine>()!.m_List;

@@ -70,9 +70,9 @@ internal static class RelayBenchmark
 
         var others = await Task.WhenAll(Enumerable.Range(0, LoudWatchers + Strangers).Select(i => SignUp(new ApiClient(host, keys), $"o{i}")));
         await MeasureSilence("the same two", players[..2], () => Task.CompletedTask);
-        await MeasureSilence($"{LoudWatchers} watch them and send all they can", players[..2], () => Task.WhenAll(
+        await MeasureSilence($"{LoudWatchers} spectators flood the room", players[..2], () => Task.WhenAll(
             others[..LoudWatchers].Select(other => new BenchmarkPlayer(host, other.UserID, other.Session).Shout(players[0].Room))));
-        await MeasureSilence($"{Strangers} strangers come at once", players[..2], () =>
+        await MeasureSilence($"{Strangers} strangers connect at once", players[..2], () =>
         {
             players.AddRange(others[LoudWatchers..].Select(other => new BenchmarkPlayer(host, other.UserID, other.Session)));
             return Task.CompletedTask;

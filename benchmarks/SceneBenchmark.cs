@@ -57,7 +57,7 @@ internal static class SceneBenchmark
         work = Environment.CpuUsage.TotalTime - work;
         var left = Scene_Battle.Instance.Context.Players.Sum(player => player.m_BattleUnitList.Count);
         Console.WriteLine($"{left} units that fight, {Frames} frames, {bytes} bytes a frame");
-        Console.WriteLine($"{work.TotalMilliseconds / Frames:0.0} ms of processor time a frame on all cores, which other programs don't disturb");
+        Console.WriteLine($"{work.TotalMilliseconds / Frames:0.0} ms of CPU time per frame on all cores, independent of other programs");
         Console.WriteLine($"{"",-12}{"best ms",10}{"median ms",12}{"slow ms",10}");
         Print("battle", ticks);
         Print("scene tree", trees);

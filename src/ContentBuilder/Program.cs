@@ -5,7 +5,7 @@ using Quillmoor.Records;
 // the game needs to start.
 if (args is not [var folder, .. var command] || !Directory.Exists(Path.Combine(folder, "content")))
 {
-    Console.Error.WriteLine("Say which folder holds content/.");
+    Console.Error.WriteLine("The first argument must be the folder that contains content/.");
     return 2;
 }
 
@@ -47,7 +47,7 @@ try
             InterfaceSample.Save(content, build.Made, file);
             return 0;
         default:
-            Console.Error.WriteLine("There is no such command; ./dev lists them.");
+            Console.Error.WriteLine("Unknown command or missing arguments; ./dev lists the commands.");
             return 2;
     }
 }

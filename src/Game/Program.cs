@@ -146,7 +146,7 @@ public static class Program
         Window = new GameWindow(host.World, "Quillmoor");
         if (!Window.HasDisplay)
         {
-            Log.Warning("There is no display: the game runs, but nobody sees it.");
+            Log.Warning("There is no display: the game runs invisibly.");
         }
 
         if (watched)

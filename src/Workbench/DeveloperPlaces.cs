@@ -27,7 +27,7 @@ public static class DeveloperPlaces
     internal static void Play(string place, DevOptions options)
     {
         var scene = Scenes.GetValueOrDefault(place)
-            ?? throw new ArgumentException($"There is no place named {place}; ./dev play lists what there is.");
+            ?? throw new ArgumentException($"Unknown place {place}; ./dev play lists them all.");
         var game = new OfflineGame();
         var window = Game.Program.Window = new GameWindow(game.World, "Quillmoor");
         SoundDevice.Open();

@@ -99,7 +99,7 @@ public sealed class OfflineGame : IDisposable
         {
             if (frame > enoughFrames && Stopwatch.GetElapsedTime(start) > Patience)
             {
-                throw new TimeoutException($"The game waits for {what} in vain.");
+                throw new TimeoutException($"Timed out waiting for {what}.");
             }
 
             Frames(1);
@@ -186,7 +186,7 @@ public sealed class OfflineGame : IDisposable
     {
         var pointer = Devices.Pointer;
         pointer.Position = ShownNodes.Named(World, name).Select(node => ShownNodes.TapPlace(World, node)).FirstOrDefault(place => place is not null)
-            ?? throw new ArgumentException($"Nobody can tap {name} now.");
+            ?? throw new ArgumentException($"{name} can't be tapped now.");
         (pointer.IsDown, pointer.WasPressed) = (true, true);
         Frames(1);
         pointer.WasPressed = false;

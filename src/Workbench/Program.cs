@@ -45,7 +45,7 @@ public static class Program
                     DeveloperPlaces.Play(place, new DevOptions(choices));
                     return 0;
                 default:
-                    Console.Error.WriteLine("Say what to look at and which file gets the picture, what to ask, or where to play.");
+                    Console.Error.WriteLine("Unknown command or missing arguments; ./dev lists the commands.");
                     return 2;
             }
         }

@@ -15,10 +15,10 @@ public sealed class CodeNameCheckTests : IDisposable
 
         var faults = new CodeNameCheck(build, ["mesCom_PleaseWait"]).Run().ToArray();
 
-        Assert.Contains("The code asks for the sound SE_BT_dash: nobody makes it", faults);
-        Assert.Contains("The code asks for the effect or sheet dead_aura02b: nobody makes it", faults);
-        Assert.Contains("The code asks for the window Menu_MessagePopup: nobody makes it", faults);
-        Assert.Contains("The code asks for the message mesRetry_ConnectionFailed: nobody makes it", faults);
+        Assert.Contains("The code uses the sound SE_BT_dash, which doesn't exist", faults);
+        Assert.Contains("The code uses the effect or sheet dead_aura02b, which doesn't exist", faults);
+        Assert.Contains("The code uses the window Menu_MessagePopup, which doesn't exist", faults);
+        Assert.Contains("The code uses the message mesRetry_ConnectionFailed, which doesn't exist", faults);
         Assert.DoesNotContain(faults, f => f.Contains("dead_aura02a") || f.Contains("mesCom_PleaseWait"));
     }
 }

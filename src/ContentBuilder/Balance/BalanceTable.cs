@@ -36,8 +36,8 @@ public static class BalanceTable
                 $"{strength.Damage,8:0}  {unit.m_AttackRange,5:0.0}  {unit.m_MoveSpeed,5:0.0}  {share,12:0.00}{mark}"));
         }
 
-        output.WriteLine("\"For its cost\" compares a card's strength with the middle of all cards.");
-        output.WriteLine("Cards that put nobody on the field list all their damage or healing, not that of a second.");
+        output.WriteLine("\"For its cost\" is a card's strength relative to the median of all cards.");
+        output.WriteLine("Cards without units list their total damage or healing instead of that per second.");
         var names = farOff.Count > 0 ? ": " + string.Join(", ", farOff) : ".";
         output.WriteLine(string.Create(
             CultureInfo.InvariantCulture,

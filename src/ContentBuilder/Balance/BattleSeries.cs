@@ -107,7 +107,7 @@ public sealed class BattleSeries
         var different = Array.FindIndex(differences, difference => difference != null);
         if (different >= 0)
         {
-            _output.WriteLine($"With seed={_seed + different} the clients part: {differences[different]}");
+            _output.WriteLine($"With seed={_seed + different} the clients diverge: {differences[different]}");
         }
         else if (_atThreeClients)
         {

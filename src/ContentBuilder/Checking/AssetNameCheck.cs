@@ -10,7 +10,7 @@ public sealed class AssetNameCheck(BuildFolder folder, TableFiles tables)
     public IEnumerable<string> Run() =>
         from asset in Stages().Concat(Items()).Concat(Emblems()).Concat(Units()).Concat(Sounds()).Concat(Events()).Concat(Lotteries())
         where !File.Exists(Path.Combine(folder.Made, asset.Path))
-        select $"{asset.Row}: nobody makes {asset.Path}";
+        select $"{asset.Row}: {asset.Path} doesn't exist";
 
     private static string Number(string format, params object[] numbers) => string.Format(CultureInfo.InvariantCulture, format, numbers);
 

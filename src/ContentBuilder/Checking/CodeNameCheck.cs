@@ -71,7 +71,7 @@ public sealed partial class CodeNameCheck(BuildFolder folder, IReadOnlyCollectio
     /// <summary>The code composes some labels, so the beginning of a label counts as well.</summary>
     private bool IsNoMessage(string text) => !messages.Any(label => label.StartsWith(text, StringComparison.Ordinal));
 
-    private static string Complain(string kind, string name) => $"The code asks for the {kind} {name}: nobody makes it";
+    private static string Complain(string kind, string name) => $"The code uses the {kind} {name}, which doesn't exist";
 
     private static List<string> TextsIn(Assembly assembly)
     {

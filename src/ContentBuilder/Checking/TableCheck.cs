@@ -65,7 +65,7 @@ public sealed partial class TableCheck(TableFiles tables, IReadOnlyCollection<st
         Expect(Enum.IsDefined(unit.m_TapSkillType), row, "kind of tap skill", (int)unit.m_TapSkillType);
         if (unit.m_ClassUp_StatusTable == "")
         {
-            _faults.Add($"{row}: it has no table of what a new class brings");
+            _faults.Add($"{row}: m_ClassUp_StatusTable is empty");
         }
 
         foreach (var growth in new[] { unit.m_ClassUp_StatusTable, unit.m_LevelUp_StatusTable, unit.m_SkillUp_StatusTable }

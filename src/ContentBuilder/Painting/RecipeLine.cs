@@ -34,7 +34,7 @@ public sealed class RecipeLine
             var split = word.IndexOf('=');
             if (!values.TryAdd(split < 0 ? word : word[..split], split < 0 ? "" : word[(split + 1)..]))
             {
-                throw new FormatException($"\"{word}\" stands twice in: {line}");
+                throw new FormatException($"\"{word}\" occurs twice in: {line}");
             }
         }
 
@@ -70,7 +70,7 @@ public sealed class RecipeLine
         var unknown = _values.Keys.Except(_read).ToList();
         if (unknown.Count > 0)
         {
-            throw new FormatException($"{Part} knows no {string.Join(", ", unknown)}.");
+            throw new FormatException($"{Part} has no parameter {string.Join(", ", unknown)}.");
         }
     }
 
@@ -86,7 +86,7 @@ public sealed class RecipeLine
 
     private float ToNumber(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out var number)
         ? number
-        : throw new FormatException($"{Part} wants a number, not \"{text}\".");
+        : throw new FormatException($"{Part} needs a number, not \"{text}\".");
 
     private Vector3 ToPoint(string text)
     {
@@ -96,7 +96,7 @@ public sealed class RecipeLine
             1 => new Vector3(numbers[0]),
             2 => new Vector3(numbers[0], numbers[1], 0),
             3 => new Vector3(numbers[0], numbers[1], numbers[2]),
-            _ => throw new FormatException($"{Part} wants a point, not \"{text}\"."),
+            _ => throw new FormatException($"{Part} needs a point, not \"{text}\"."),
         };
     }
 }

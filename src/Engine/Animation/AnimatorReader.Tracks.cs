@@ -26,7 +26,7 @@ internal sealed partial class AnimatorReader
             if (words.Length is < 2 or > 3 || !Arithmetic.TryEvaluate(words[0], out var time)
                 || ReadValue(target.Property, words[1]) is not { } value || (i > 0 && time <= times[i - 1]))
             {
-                Error(line, $"Not a key, or not behind the last one: {keys[i]}");
+                Error(line, $"Not a key, or earlier than the last one: {keys[i]}");
                 return;
             }
 

@@ -36,7 +36,7 @@ internal sealed partial class AnimatorReader
                     transition.Fade = (float)Number(line, rest);
                     break;
                 default:
-                    Error(line, $"Behind the state come when, after and fade, not {keyword}.");
+                    Error(line, $"After the state write when, after or fade, not {keyword}.");
                     break;
             }
         }

@@ -233,7 +233,7 @@ internal sealed partial class AnimatorReader(AnimatorFile file)
         var isNumber = Arithmetic.TryEvaluate(text, out value);
         if (!isNumber)
         {
-            Error(line, $"{text} is no number.");
+            Error(line, $"{text} isn't a number.");
         }
 
         return isNumber;

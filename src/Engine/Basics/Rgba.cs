@@ -38,7 +38,7 @@ public readonly record struct Rgba(float R, float G, float B, float A = 1)
         return true;
     }
 
-    public static Rgba Parse(string text) => TryParse(text, out var colour) ? colour : throw new FormatException($"{text} is no colour.");
+    public static Rgba Parse(string text) => TryParse(text, out var colour) ? colour : throw new FormatException($"{text} isn't a colour.");
 
     public Rgba WithAlpha(float alpha) => this with { A = alpha };
 }

@@ -56,7 +56,7 @@ public static class PictureFile
     private static SKCodec Read(ReadOnlySpan<byte> file)
     {
         using var data = SKData.CreateCopy(file);
-        return SKCodec.Create(data) ?? throw new InvalidDataException("This is no picture.");
+        return SKCodec.Create(data) ?? throw new InvalidDataException("This isn't an image file.");
     }
 
     private static void Decode(SKCodec codec, nint start)

@@ -133,7 +133,7 @@ public sealed unsafe class SoundDevice : IDisposable
         }
         catch (Exception error)
         {
-            Log.Warning($"A sound breaks off: {error.Message}");
+            Log.Warning($"A sound was interrupted: {error.Message}");
             voice.Stop();
             return false;
         }

@@ -87,7 +87,7 @@ public sealed class KeyValueStore
             var texts = JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(path)) ?? throw new JsonException("empty");
             return (texts.Remove(Checksum, out var checksum) ? checksum == ChecksumOf(texts) : mayBeOld)
                 ? texts
-                : throw new JsonException("The checksum is another one.");
+                : throw new JsonException("The checksum doesn't match.");
         }
         catch (JsonException error)
         {

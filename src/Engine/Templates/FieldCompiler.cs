@@ -96,7 +96,7 @@ internal sealed class FieldCompiler(TemplatePaths paths, List<ContentError> erro
         var told = type.GetMethod("Invoke")!.GetParameters();
         if (told.Length > 1)
         {
-            Error(value, $"A call can't be bound to {type.Name}: it tells more than one thing.");
+            Error(value, $"A call can't be bound to {type.Name}: its event has more than one argument.");
             return null;
         }
 

@@ -54,7 +54,7 @@ public sealed class Template
     internal IEnumerable<ContentError> EmptyFields() =>
         from component in _components
         from field in EmptyField.Of(component)
-        select new ContentError(component.File, component.Line, $"Nothing fills {field} of {component.Type.Name}{In(component.File)}.");
+        select new ContentError(component.File, component.Line, $"{field} of {component.Type.Name}{In(component.File)} isn't set.");
 
     /// <summary>Names the template in errors of a piece, because other users of the piece may set the field.</summary>
     private string In(string file) => file == Name ? "" : $" in {Name}";

@@ -73,7 +73,7 @@ internal sealed class TemplateCompiler
         if (node.Name.Contains('/'))
         {
             var from = node.NamedIn[0];
-            _errors.Add(new ContentError(from.File, 0, $"A node's name has no slash: {node.Name}"));
+            _errors.Add(new ContentError(from.File, 0, $"A node's name can't contain a slash: {node.Name}"));
         }
 
         foreach (var (name, value) in node.Attributes)

@@ -127,7 +127,7 @@ public sealed class GlyphPages
         _pages.Add(fresh);
         return fresh.TryReserve(width, height, out var first)
             ? (fresh, first)
-            : throw new InvalidOperationException($"A glyph of {width} x {height} pixels fits no page.");
+            : throw new InvalidOperationException($"A glyph of {width} x {height} pixels doesn't fit on a page.");
     }
 
     private readonly record struct Key(Face Face, int Rune, int Size, int Outline, int Phase);

@@ -49,7 +49,7 @@ public sealed class Faults
                 _runs.Remove(fault);
                 if (run.Count > 1)
                 {
-                    Log.Warning($"{fault.Component.GetType().Name} of {fault.Component.Node} failed like that {run.Count} times.");
+                    Log.Warning($"{fault.Component.GetType().Name} of {fault.Component.Node} failed in this way {run.Count} times.");
                 }
             }
             else if (!run.IsTold && run.Last - run.First >= Second)

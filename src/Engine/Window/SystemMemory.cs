@@ -73,7 +73,7 @@ public static partial class SystemMemory
         }
         catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
         {
-            Log.Info("This system has no such setting, nor the habit.");
+            Log.Info("This system's allocator has no such setting and doesn't need it.");
         }
     }
 

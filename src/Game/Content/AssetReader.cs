@@ -24,7 +24,7 @@ public static class AssetReader
         : kind == typeof(Sprite[]) ? Sprites(files, item)
         : kind == typeof(SoundClip) ? Sound(files, item)
         : kind == typeof(string) ? Text(files, item)
-        : throw new NotSupportedException($"Nothing reads {kind}.");
+        : throw new NotSupportedException($"There is no reader for {kind}.");
 
     public static string Text(IFiles files, string item) =>
         new[] { ".txt", ".json" }.Select(ending => files.Read(item + ending)).FirstOrDefault(b => b is not null) is { } bytes

@@ -43,7 +43,7 @@ public static class ApiAnswer
         }
         catch (Exception error) when (error is JsonException or InvalidDataException or CryptographicException)
         {
-            Engine.Log.Error("An answer of the server can't be read", error);
+            Engine.Log.Error("The server's answer can't be read", error);
             answer = Failure(DamagedAnswer, "");
             return false;
         }

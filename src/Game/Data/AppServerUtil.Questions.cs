@@ -63,7 +63,7 @@ public sealed partial class AppServerUtil
         }
         catch (Exception error)
         {
-            Log.Error($"{question.Asker.GetType().Name} can't take the answer to {question.Call.m_api}", error);
+            Log.Error($"{question.Asker.GetType().Name} failed to handle the answer to {question.Call.m_api}", error);
         }
     }
 

@@ -293,7 +293,7 @@ public sealed partial class AppServerUtil : Component
         }
         catch (Exception error)
         {
-            Log.Error($"The answer to {task.m_api} can't be taken", error);
+            Log.Error($"The answer to {task.m_api} can't be handled", error);
             status.statusCode = _lastStatusCode = ApiAnswer.DamagedAnswer;
             return false;
         }

@@ -72,7 +72,7 @@ public sealed class Watcher(World world, GameWindow window)
                 "speed" => Hurry(about),
                 "picture" => Save(about),
                 "memory" => Memory(),
-                _ => throw new ArgumentException($"Nobody can answer \"{question}\"."),
+                _ => throw new ArgumentException($"Unknown question \"{question}\"."),
             });
         }
     }

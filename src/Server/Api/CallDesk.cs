@@ -52,7 +52,7 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
 
     public Task<Reply> Answer(ApiCall call) => _calls.TryGetValue((call.Api, call.Mode), out var answer)
         ? answer(call)
-        : throw new Refusal(eRefusal.UNVERIFIED, "nobody knows this call");
+        : throw new Refusal(eRefusal.UNVERIFIED, "unknown call");
 
     /// <summary>Japanese until the player's first call.</summary>
     public eLanguage LanguageOf(ApiCall call) => _languages.GetValueOrDefault(call.UserID, eLanguage.JP);

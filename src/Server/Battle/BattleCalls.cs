@@ -24,12 +24,12 @@ public sealed class BattleCalls(
         var id = call.Number(AppConfigParam.USER_ID);
         return id == player.ID ? player
             : ComputerPlayers.IsComputer(id) && players.Find(id) is { } computer ? computer
-            : throw new Refusal(eRefusal.UNVERIFIED, $"player {player.ID} can't speak for {id}");
+            : throw new Refusal(eRefusal.UNVERIFIED, $"player {player.ID} can't report for {id}");
     }
 
     public static eBattleType TypeOf(ApiCall call) => (eBattleType)call.Number(AppConfigParam.ID) is var type && Enum.IsDefined(type)
         ? type
-        : throw new Refusal(eRefusal.UNVERIFIED, "there is no such kind of battle");
+        : throw new Refusal(eRefusal.UNVERIFIED, "unknown battle type");
 
     /// <summary>Opens the battle's room. Without a human opponent the answer names a computer player.</summary>
     private Answer Matching(ApiCall call, Player player)

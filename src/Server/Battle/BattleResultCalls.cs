@@ -73,7 +73,7 @@ public sealed class BattleResultCalls(
             return new Answer { [nameof(SERVER_TASK_BATTLE_RESULT.m_FRIEND_INFO)] = friends.InfoOf(player.ID) }.WithHoldings(player);
         }
 
-        var battle = FindRunning(call, player, player) ?? throw new Refusal(eRefusal.NOT_NOW, "there is no such battle to end");
+        var battle = FindRunning(call, player, player) ?? throw new Refusal(eRefusal.NOT_NOW, "no such battle is running");
         return claims.IsOpen(battle, SaidIn(call)) ? PutOff(call, player, battle) : End(call, player, battle);
     }
 

@@ -67,7 +67,7 @@ public sealed partial class BattleStore(Database database)
 
     public static string RoomOf(ApiCall call) => call.Text(AppConfigParam.BTL_ROOM) is var room && IsRoomName(room)
         ? room
-        : throw new Refusal(eRefusal.UNVERIFIED, "no room is called like that");
+        : throw new Refusal(eRefusal.UNVERIFIED, "invalid room name");
 
     [GeneratedRegex(@"^[0-9]{14}_[0-9]{8,10}(_[0-9A-Z]{1,16})?\z")]
     private static partial Regex RoomName();

@@ -39,7 +39,7 @@ public sealed class Competitions(
             || !Choices.m_StartTimeArray.Contains(wish.HoursUntilStart) || !Choices.m_DuringArray.Contains(wish.Hours)
             || !Choices.m_PlayerNumArray.Contains(wish.MostPlayers))
         {
-            throw new Refusal(eRefusal.NOT_NOW, "nobody offers such a competition");
+            throw new Refusal(eRefusal.NOT_NOW, "invalid competition settings");
         }
 
         if (store.Of(player.ID) is not null)

@@ -96,7 +96,7 @@ public sealed class Rewards(GameTables tables, Random random)
             case eApplyType.NONE:
                 return [];
             default:
-                throw new InvalidDataException($"There is no reward of the kind {type}.");
+                throw new InvalidDataException($"Unknown reward type {type}.");
         }
     }
 
@@ -113,7 +113,7 @@ public sealed class Rewards(GameTables tables, Random random)
             }
         }
 
-        throw new InvalidDataException("There is nothing to draw from.");
+        throw new InvalidDataException("There are no rewards to draw from.");
     }
 
     /// <summary>The reward's number is 0 when it waits as a present.</summary>

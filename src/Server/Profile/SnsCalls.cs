@@ -76,5 +76,5 @@ public sealed class SnsCalls(TimeLine timeLine)
     /// <summary>An empty name unlinks the current account.</summary>
     private static string Account(ApiCall call) => call.TextOr(AppConfigParam.SNS_URL, "") is { Length: <= LongestName } name
         ? name
-        : throw new Refusal(eRefusal.UNVERIFIED, "no account is called like that");
+        : throw new Refusal(eRefusal.UNVERIFIED, "invalid account name");
 }

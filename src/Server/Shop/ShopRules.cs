@@ -74,7 +74,7 @@ public sealed class ShopRules
         var counter = product.m_T_BLOCK!;
         if (product.m_M_SHOP.m_ResetEnergy == 0 || product.GetBlockRemain() > 0 || !IsOffered(product.m_M_SHOP, player))
         {
-            throw new Refusal(eRefusal.NOT_NOW, $"the limit of product {shopID} can't be lifted");
+            throw new Refusal(eRefusal.NOT_NOW, $"the limit of product {shopID} can't be reset");
         }
 
         Holdings.Pay(player, ITEM_ID.ENERGY, counter.GetResetEnergy(product.m_M_SHOP.m_ResetEnergy));

@@ -37,7 +37,7 @@ public sealed class DeckCalls(NameCheck names)
             || chosen.Distinct().Count() != chosen.Count
             || !chosen.TrueForAll(id => IsCard(player, id)))
         {
-            throw new Refusal(eRefusal.NOT_NOW, "the player can't have such a deck");
+            throw new Refusal(eRefusal.NOT_NOW, "invalid deck");
         }
 
         deck.m_UnitID = units;

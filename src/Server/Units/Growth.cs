@@ -68,7 +68,7 @@ public static class Growth
         var unit = player.Data.FindHaveUnitID(unitID) ?? throw new Refusal(eRefusal.NOT_NOW, $"unit {unitID} isn't the player's");
         if (steps < 1)
         {
-            throw new Refusal(eRefusal.UNVERIFIED, $"{steps} steps");
+            throw new Refusal(eRefusal.UNVERIFIED, $"invalid number of steps: {steps}");
         }
 
         for (; steps > 0; steps--)

@@ -8,7 +8,7 @@ internal sealed record Deed(double Rest, eDeedKind Kind, string About = "")
 {
     public static Deed Parse(string line) => line.Split(' ', 3) is [var rest, var kind, .. var about]
         ? new Deed(double.Parse(rest, CultureInfo.InvariantCulture), Enum.Parse<eDeedKind>(kind, ignoreCase: true), string.Concat(about))
-        : throw new FormatException($"Nobody can do \"{line}\".");
+        : throw new FormatException($"Unknown action \"{line}\".");
 
     public override string ToString() =>
         string.Create(CultureInfo.InvariantCulture, $"{Rest:0.##} {Kind.ToString().ToLowerInvariant()} {About}").TrimEnd();

@@ -83,7 +83,7 @@ internal sealed partial class FaultWatch : IDisposable
         _isAtTitle = AppManager.Instance.GetSceneName() is nameof(AppManager.eScene.Boot) or nameof(AppManager.eScene.LoginTitle);
         if (_isAtTitle && !wasAtTitle && Now > _titleDueUntil && !Scene_Boot.s_TutoralAfterDownload)
         {
-            Tell($"The title came without having been asked for. The last message: {_message}");
+            Tell($"The title appeared without a request. The last message: {_message}");
         }
 
         // Stories and battles continue without taps, or accept them anywhere. Checked early, since a closing window accepts none.
@@ -94,7 +94,7 @@ internal sealed partial class FaultWatch : IDisposable
         }
         else if (Now - _lastAnswer > LongestSilence)
         {
-            Tell($"Nothing answers in {AppManager.Instance.GetSceneName()}: {string.Join(", ", Windows().Select(window => window.Node.Name))}");
+            Tell($"Nothing responds in {AppManager.Instance.GetSceneName()}: {string.Join(", ", Windows().Select(window => window.Node.Name))}");
         }
 
         LookAtWindows(deed);

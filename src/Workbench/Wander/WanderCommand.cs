@@ -48,7 +48,7 @@ internal static class WanderCommand
             played += road.Minutes / 60;
             Console.WriteLine(string.Create(
                 CultureInfo.InvariantCulture,
-                $"{road.Who}: {played:0.0} hours so far, {played * 3600 / Stopwatch.GetElapsedTime(start).TotalSeconds:0} times as fast as a clock"));
+                $"{road.Who}: {played:0.0} hours so far, {played * 3600 / Stopwatch.GetElapsedTime(start).TotalSeconds:0} times real time"));
             if (road.WhatWentWrong is not null && !Directory.GetFiles(folder, "*" + Found).Any(file => Road.Read(file).Kind == road.Kind))
             {
                 faults++;
@@ -69,7 +69,7 @@ internal static class WanderCommand
         Console.WriteLine(road.End);
         var shorter = RoadRunner.Shorten(road, place + Walked);
         (shorter ?? road).Write(place + Found);
-        Console.WriteLine(shorter is null ? $"  It didn't come again on the same road, {place}{Found}" : $"  ./dev wander road={place}{Found}");
+        Console.WriteLine(shorter is null ? $"  The same steps don't reproduce it: {place}{Found}" : $"  ./dev wander road={place}{Found}");
         foreach (var deed in (shorter ?? road).Deeds.TakeLast(20))
         {
             Console.WriteLine($"    {deed}");

@@ -19,7 +19,7 @@ public sealed class ScoreTests
     [InlineData("melody a4q f#5h e5e d5e | d5w", "melody a4q f#5h | d5w", "line 9: melody: bar 'a4q f#5h' lasts 3 quarters, not 4")]
     [InlineData("melody a4q f#5h e5e d5e | d5w", "melody d5w", "melody fills 1 of 2 bars in section A")]
     [InlineData("G/B D", "G/B H7", "line 8: can't read chord 'H7'")]
-    [InlineData("track lead flute 0", "track lead kazoo 0", "nobody plays 'kazoo'")]
+    [InlineData("track lead flute 0", "track lead kazoo 0", "there is no instrument 'kazoo'")]
     public void A_mistake_is_named_with_its_place(string right, string wrong, string message)
     {
         var error = Assert.Throws<FormatException>(() => Read(Tune.Replace(right, wrong)));

@@ -29,10 +29,10 @@ public sealed class SoundRecipeTests
     }
 
     [Theory]
-    [InlineData("knock D5", "knack D5", "line 4: nothing sounds like 'knack'")]
+    [InlineData("knock D5", "knack D5", "line 4: there is no sound source 'knack'")]
     [InlineData("190>95hz", "190>95", "line 5: can't read pitch '190>95'")]
     [InlineData("fall=0.1", "fell=0.1", "line 5: can't read 'fell=0.1'")]
-    [InlineData("place table", "place attic", "line 2: no place is called 'attic'")]
+    [InlineData("place table", "place attic", "line 2: there is no place 'attic'")]
     public void A_mistake_is_named_with_its_place(string right, string wrong, string message)
     {
         var error = Assert.Throws<FormatException>(() => SoundRecipeReader.Read("test", Recipe.Replace(right, wrong)));

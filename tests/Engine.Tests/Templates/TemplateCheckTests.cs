@@ -78,10 +78,10 @@ public class TemplateCheckTests
         Assert.Empty(new TemplateLibrary(_assets).Check("Good"));
         Assert.Equal(
             [
-                "Piece:3: Nothing fills m_Rows of Needy in Bad.",
-                "Bad:4: Nothing fills m_Title of Needy.",
-                "Bad:4: Nothing fills m_Side.m_Place of Needy.",
-                "Bad:4: Nothing fills m_Sides.m_Place of Needy.",
+                "Piece:3: m_Rows of Needy in Bad isn't set.",
+                "Bad:4: m_Title of Needy isn't set.",
+                "Bad:4: m_Side.m_Place of Needy isn't set.",
+                "Bad:4: m_Sides.m_Place of Needy isn't set.",
             ],
             new TemplateLibrary(_assets).Check("Bad").Select(e => e.ToString()));
     }

@@ -80,7 +80,7 @@ public sealed class TableFilesTests : IDisposable
 
     [Theory]
     [InlineData("tables/M_ITEM.yaml", "- m_ItemID: 1\n  m_Price: 3", "tables/M_ITEM.yaml:2: M_ITEM has no column m_Price")]
-    [InlineData("tables/M_QUEST.yaml", "- m_TypeMajor: 3", "tables/M_QUEST.yaml:1: nothing reads the column m_TypeMajor of M_QUEST")]
+    [InlineData("tables/M_QUEST.yaml", "- m_TypeMajor: 3", "tables/M_QUEST.yaml:1: the column m_TypeMajor of M_QUEST isn't used")]
     [InlineData("tables/M_ITEM.yaml", "- m_ItemID: one", "tables/M_ITEM.yaml:1: m_ItemID can't be one")]
     [InlineData("tables/M_ITEM.yaml", "- [m_ItemID, m_Attr]\n- [1]", "tables/M_ITEM.yaml:2: 1 values for 2 columns")]
     [InlineData("tables/M_SHOP.yaml", "- m_ShopType: BREAD", "tables/M_SHOP.yaml:1: m_ShopType can't be BREAD")]

@@ -38,7 +38,7 @@ internal sealed partial class InputData
         if (!WritingOrder.Contains(typeof(T)) || value is null or byte[] { Length: > LongestValue }
             || (value is string text && Encoding.UTF8.GetByteCount(text) > LongestValue))
         {
-            throw new ArgumentException($"The value under {key} can't travel.", nameof(value));
+            throw new ArgumentException($"The value under {key} can't be sent.", nameof(value));
         }
 
         _values ??= [];

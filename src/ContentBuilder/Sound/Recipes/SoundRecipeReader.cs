@@ -36,7 +36,7 @@ public static partial class SoundRecipeReader
                 {
                     case "folder": folder = words[1]; break;
                     case "place" when !SoundRenderer.Rooms.ContainsKey(words[1]):
-                        throw new FormatException($"no place is called '{words[1]}'");
+                        throw new FormatException($"there is no place '{words[1]}'");
                     case "place": place = words[1]; break;
                     case "sound":
                         layers = [];
@@ -76,7 +76,7 @@ public static partial class SoundRecipeReader
     {
         if (!SoundLayers.Kinds.ContainsKey(words[0]))
         {
-            throw new FormatException($"nothing sounds like '{words[0]}'");
+            throw new FormatException($"there is no sound source '{words[0]}'");
         }
 
         var pitches = words.Skip(1).TakeWhile(w => !w.Contains('=')).Select(ReadPitch).ToArray();

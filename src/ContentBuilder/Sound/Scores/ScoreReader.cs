@@ -113,7 +113,7 @@ public sealed partial class ScoreReader
 
         foreach (var track in _score.Tracks.Values.Where(t => !Orchestra.Chairs.ContainsKey(t.Instrument)))
         {
-            throw new FormatException($"{name}: nobody plays '{track.Instrument}'");
+            throw new FormatException($"{name}: there is no instrument '{track.Instrument}'");
         }
     }
 
@@ -132,7 +132,7 @@ public sealed partial class ScoreReader
         var natural = "c d ef g a b".IndexOf(char.ToLowerInvariant(name[0]));
         if (natural < 0)
         {
-            throw new FormatException($"no tone is called '{name}'");
+            throw new FormatException($"there is no tone '{name}'");
         }
 
         return (natural + (name[1..] switch { "#" => 1, "b" => -1, _ => 0 }) + 12) % 12;
@@ -153,7 +153,7 @@ public sealed partial class ScoreReader
     {
         if (!Percussion.Strokes.Contains(words[2]))
         {
-            throw new FormatException($"no drum stroke is called '{words[2]}'");
+            throw new FormatException($"there is no drum stroke '{words[2]}'");
         }
 
         if (!_score.Beats.TryGetValue(words[1], out var lines))

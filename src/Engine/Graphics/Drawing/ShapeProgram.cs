@@ -22,7 +22,7 @@ internal class ShapeProgram
         gl.LinkProgram(Program);
         if (gl.GetProgram(Program, ProgramPropertyARB.LinkStatus) == 0)
         {
-            throw new InvalidOperationException($"Shaders don't fit together: {gl.GetProgramInfoLog(Program)}");
+            throw new InvalidOperationException($"The shaders can't be linked: {gl.GetProgramInfoLog(Program)}");
         }
 
         foreach (var shader in shaders)

@@ -33,7 +33,7 @@ public sealed class BrowserQuestion : IDisposable
         }
         catch (HttpListenerException busy)
         {
-            Log.Warning($"Nobody can answer at {ReturnAddress}: {busy.Message}");
+            Log.Warning($"Can't listen at {ReturnAddress}: {busy.Message}");
             yield break;
         }
 
@@ -107,7 +107,7 @@ public sealed class BrowserQuestion : IDisposable
         }
         catch (Exception gone) when (gone is HttpListenerException or IOException)
         {
-            Log.Info($"The browser didn't wait for its page: {gone.Message}");
+            Log.Info($"The browser closed the connection early: {gone.Message}");
         }
     }
 }

@@ -145,12 +145,12 @@ public sealed class LocalServer : IDisposable
 
         if (_restarts.Count == MostRestarts)
         {
-            Log.Error("The local game server keeps ending and isn't started any more.");
+            Log.Error("The local game server keeps ending and won't be restarted again.");
             return;
         }
 
         _restarts.Enqueue(now);
-        Log.Warning("The local game server has ended and is started again.");
+        Log.Warning("The local game server has ended and is being restarted.");
         try
         {
             Launch();
@@ -161,7 +161,7 @@ public sealed class LocalServer : IDisposable
         }
         catch (Exception error) when (error is InvalidOperationException or Win32Exception)
         {
-            Log.Error("The local game server can't be started again", error);
+            Log.Error("The local game server can't be restarted", error);
         }
     }
 

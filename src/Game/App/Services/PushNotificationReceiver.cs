@@ -63,7 +63,7 @@ public sealed class PushNotificationReceiver : Component
         switch (message.MessageType)
         {
             case "deleted_messages":
-                Log.Info("Push messages were deleted before they came.");
+                Log.Info("Push messages were deleted before delivery.");
                 break;
             case "send_error":
                 Log.Error("A push message could not be sent.");

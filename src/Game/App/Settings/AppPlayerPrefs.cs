@@ -114,7 +114,7 @@ public static class AppPlayerPrefs
             catch (Exception error) when (error is FormatException or InvalidDataException or Newtonsoft.Json.JsonException)
             {
                 // The next save would overwrite the account for good, so the old text is kept under another key.
-                Log.Error("The settings can't be read; they start afresh and the old text is kept", error);
+                Log.Error("The settings can't be read; defaults are used and the old text is kept", error);
                 Data = new PlayerPrefsData();
                 IsUnreadable = true;
                 _store.Remove(cPlayerPrefsNode);
@@ -223,7 +223,7 @@ public static class AppPlayerPrefs
         }
         catch (Newtonsoft.Json.JsonException error)
         {
-            Log.Warning($"What the player hasn't seen can't be read any more: {error.Message}");
+            Log.Warning($"Unseen rewards in the settings can't be read: {error.Message}");
             return new T();
         }
     }

@@ -94,7 +94,7 @@ public static partial class Util
         }
         catch (Exception error) when (error is System.ComponentModel.Win32Exception or FileNotFoundException or InvalidOperationException)
         {
-            Log.Warning($"Nothing on this machine opens the address: {error.Message}");
+            Log.Warning($"No program can open the address: {error.Message}");
             Devices.Keyboard.Clipboard.Text = name;
             Tell(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCom_Open_Failed"), name));
         }

@@ -234,7 +234,7 @@ public sealed partial class Scene_Battle
         m_State = eState.END;
         if (Line is not null)
         {
-            Log.Info($"The lockstep went through {m_SimpleSyncManager.Stats}");
+            Log.Info($"Lockstep statistics: {m_SimpleSyncManager.Stats}");
         }
 
         m_SimpleSyncManager.EndSync();

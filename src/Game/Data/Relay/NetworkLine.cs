@@ -105,7 +105,7 @@ public sealed class NetworkLine : IRelay
             }
             catch (Exception error)
             {
-                Log.Warning($"The line to other players has ended: {error.Message}");
+                Log.Warning($"The connection to the relay has ended: {error.Message}");
             }
         }
 

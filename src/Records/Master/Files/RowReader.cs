@@ -85,7 +85,7 @@ internal sealed class RowReader(Action<long, string> report)
                     : Read(value, member.FieldType, name);
                 if (member.IsDefined(typeof(UnreadAttribute)))
                 {
-                    report(column.Start.Line, $"nothing reads the column {name} of {type.Name}");
+                    report(column.Start.Line, $"the column {name} of {type.Name} isn't used");
                 }
             }
             else
