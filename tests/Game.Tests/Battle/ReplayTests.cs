@@ -93,6 +93,28 @@ public sealed class ReplayTests : OfflineGameTests
         Assert.True(Home.IsStepExec);
     }
 
+    [Fact]
+    public void Who_waits_for_a_recorded_battle_sees_that_it_is_on_its_way()
+    {
+        OpenWindow<Menu_ReplayWindow>(home => home.PopReplayWindow());
+        using var web = new LocalWeb();
+        var sent = new TaskCompletionSource();
+        web.Answer = _ => sent.Task;
+        web.Deploy(Folders.Home);
+        AppConfig.OverwriteReplay = web.Host;
+        Web.Files = null;
+
+        _game.Tap("Btn_Play");
+        Until(() => !web.Asked.IsEmpty);
+        Run(1);
+        Assert.NotNull(_game.World.FindFirst<AppTaskLoading>());
+
+        sent.SetResult();
+        Until(AppManager.Instance.IsPopupMessage);
+        Run(1);
+        Assert.Null(_game.World.FindFirst<AppTaskLoading>());
+    }
+
     private static string Recording() => ReplayUtils.SaveRecordString(Scene.Plan, Scene.m_SimpleSyncManager.GetSaveRecord());
 
     private static BattlePlan Duel(string chance = "") => PracticeBattle.Make((name, fallback) => name switch

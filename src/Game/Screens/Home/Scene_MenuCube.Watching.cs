@@ -38,7 +38,14 @@ public sealed partial class Scene_MenuCube
     private IEnumerator LoadFile(string room, string entry, bool isOwn)
     {
         var file = Web.Get(AppConfig.GetReplayFileName(room), LongestReplayFile);
-        yield return Wait.Until(() => file.IsDone);
+        while (!file.IsDone)
+        {
+            // The answer to any call hides the sign.
+            AppManager.Instance.SetTaskLoading(true);
+            yield return null;
+        }
+
+        AppManager.Instance.SetTaskLoading(false);
         AppManager.Instance.PopClickMask(this);
         if (!file.IsSuccess || ReplayUtils.LoadData(file.Text) is not { } plan)
         {
