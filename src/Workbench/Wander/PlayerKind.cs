@@ -20,6 +20,12 @@ internal sealed record PlayerKind(
     /// <summary>An entry code that careless players soon type by chance.</summary>
     private const int GuessedCode = 123;
 
+    /// <summary>What one thing costs, so that nothing is left for a second one.</summary>
+    private static readonly Dictionary<int, int> Prices = new()
+    {
+        [ITEM_ID.COIN] = 1000, [ITEM_ID.STAR] = 3, [ITEM_ID.ENERGY_FREE] = 70, [ITEM_ID.ENERGY_PAY_NOW] = 0, [ITEM_ID.EXCHANGE_ITEM] = 5,
+    };
+
     public static readonly IReadOnlyList<PlayerKind> All =
     [
         new("Marigold"),
@@ -29,6 +35,9 @@ internal sealed record PlayerKind(
         new("taught-to-grow", Beginner: eTutorial.STEPUP),
         new("poor", (player, _) => SetItems(player, _ => 0)),
         new("rich", (player, _) => SetItems(player, row => Math.Min(row.m_Max, AFortune))),
+        new("brimful", (player, _) => Fill(player), Jump: "Pop:Present"),
+        new("counting-pennies", (player, _) => SetItems(player, row => Prices.GetValueOrDefault(row.m_ItemID, 1)), Jump: "Pop:ShopSpecial"),
+        new("climbing", (player, _) => Climb(player), HoursLater: SeasonsEnd - AMoment),
         new("tireless", (player, _) => Tire(player)),
         new("complete", (player, _) => Complete(player)),
         new("winner", (player, _) => Win(player)),
@@ -50,15 +59,34 @@ internal sealed record PlayerKind(
         player.Arena.m_Point = Holdings.CountOf(player, ITEM_ID.ARENA_POINT);
     }
 
+    /// <summary>Can't hold any more of anything, and has no copies left to use.</summary>
+    private static void Fill(Player player)
+    {
+        SetItems(player, row => row.m_Max);
+        Complete(player);
+        FillSlots(player.Data.m_T_CAPSULE);
+    }
+
+    /// <summary>Has been promoted without seeing it yet, and needs a single win for the next rank.</summary>
+    private static void Climb(Player player)
+    {
+        var arena = player.Arena;
+        Server.Arena.SetRank(player, T_ARENA_RANK.FirstRankedID + 1);
+        arena.m_Point = Holdings.Record(player, ITEM_ID.ARENA_POINT).m_Num = M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID).m_PromotedValue - 1;
+        (arena.m_ImmediatePromotedFlag, arena.m_RankingRewardFlag) = (1, eRankingRewardFlag.Immediate);
+    }
+
     /// <summary>Has won everything available in a day, and has no free slot for capsules.</summary>
     private static void Tire(Player player)
     {
         var matching = player.Data.m_T_MATCHING;
         (matching.m_RewardCount, matching.m_UpdateDatetime) =
             (M_ITEM_DICT.Instance.Find(ITEM_ID.REWARD_RESET).m_TypeValue, AppDateTime.GetNowToString());
-        var capsules = player.Data.m_T_CAPSULE;
-        (capsules.m_RankJson, capsules.m_RewardJson) = ("[1,2,2,1,2,1]", "[50100,50101,50102,50100,50101,50102]");
+        FillSlots(player.Data.m_T_CAPSULE);
     }
+
+    private static void FillSlots(T_CAPSULE capsules) =>
+        (capsules.m_RankJson, capsules.m_RewardJson) = ("[1,2,2,1,2,1]", "[50100,50101,50102,50100,50101,50102]");
 
     /// <summary>Wins every battle, needs one more for the event's last prize, and may be asked for a review.</summary>
     private static void Win(Player player)
