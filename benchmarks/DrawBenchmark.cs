@@ -14,7 +14,7 @@ internal static class DrawBenchmark
     /// <param name="picture">File for a picture of the measured frame, or null.</param>
     public static void Run(string? picture)
     {
-        GraphicsContext.StartUnseen();
+        GraphicsContext.StartWithoutDisplay();
         var context = GraphicsContext.Shown("Benchmark", Width, Height);
         var scene = new BattleScene();
         if (picture is not null)

@@ -11,7 +11,7 @@ internal sealed class DrawnGame : IDisposable
 
     public DrawnGame()
     {
-        GraphicsContext.StartUnseen();
+        GraphicsContext.StartWithoutDisplay();
         _context = GraphicsContext.Shown("Benchmark", (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
         Game = new OfflineGame();
         Game.Start(eLanguage.EN);

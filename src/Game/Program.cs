@@ -174,7 +174,7 @@ public static class Program
     {
         if (AppManager.IsInstance && seat.TakeLink() is { } link)
         {
-            Window.ComeForward();
+            Window.BringToFront();
             if (link.Length > 0)
             {
                 AppManager.OnDynamicLink(link);

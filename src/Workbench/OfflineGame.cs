@@ -126,7 +126,7 @@ public sealed class OfflineGame : IDisposable
     /// <param name="number">Must be different for each opponent.</param>
     public RelayClient BringOpponent(string name, int number)
     {
-        Until(() => AppManager.GetConnectManager.IsJoinedRoom, "a room to come into");
+        Until(() => AppManager.GetConnectManager.IsJoinedRoom, "a room to join");
         var opponent = Bring(new RelayMember
         {
             UserID = number, Name = name, EmblemID = number + 1, KingID = 1, ArenaPoint = 1120, Units = _server.PlayersUnits,

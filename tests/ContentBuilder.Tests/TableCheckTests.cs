@@ -64,7 +64,7 @@ public sealed class TableCheckTests : IDisposable
                 "error m_ItemID:30",
                 "Not Defined func :SkillExecDamge",
                 "M_UNIT_PARAM 17: there is no profile 17",
-                "M_UNIT_PARAM 10000017: there is no value to grow that is called m_TapSkillMax",
+                "M_UNIT_PARAM 10000017: there is no unit value m_TapSkillMax",
                 "M_UNIT_PARAM 10000017: there is no unit 18",
                 "M_COMPATIBILITY_UNIT 10000017: it never hits 17, which flies",
                 "M_ITEM 30: friends could ask for it; it needs another kind",

@@ -69,7 +69,7 @@ public sealed partial class SimpleSyncManager : ISimpleSyncCallbacks
     BattleCheckSum ISimpleSyncCallbacks.GetCheckSum() => BattleCheckSum.Of(_context);
 
     void ISimpleSyncCallbacks.OnParted(byte playerId, string difference) =>
-        _context.Referee?.BreakOff(_participants[playerId], difference);
+        _context.Referee?.EndAfterDivergence(_participants[playerId], difference);
 
     private void StartQueuedBehaviours()
     {

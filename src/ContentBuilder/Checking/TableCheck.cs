@@ -74,7 +74,7 @@ public sealed partial class TableCheck(TableFiles tables, IReadOnlyCollection<st
             Expect(
                 typeof(M_UNIT_PARAM).GetField(growth.m_StatsuStr)?.IsDefined(typeof(UnreadAttribute)) == false,
                 row,
-                "value to grow that is called",
+                "unit value",
                 growth.m_StatsuStr);
         }
 

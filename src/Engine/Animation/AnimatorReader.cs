@@ -88,7 +88,7 @@ internal sealed partial class AnimatorReader(AnimatorFile file)
         }
 
         layer.States.Add(state);
-        var length = ReadManner(state, line);
+        var length = ReadStateOptions(state, line);
 
         // "at end" needs the length, so those lines come last.
         var atEnd = line.Below.Where(b => b.Text.StartsWith("at end:", StringComparison.Ordinal)).ToArray();
@@ -112,7 +112,7 @@ internal sealed partial class AnimatorReader(AnimatorFile file)
     }
 
     /// <summary>Reads the options after the state's name. Returns the length, if given.</summary>
-    private float? ReadManner(StatePlan state, OutlineLine line)
+    private float? ReadStateOptions(StatePlan state, OutlineLine line)
     {
         float? length = null;
         foreach (var word in line.Words.Skip(2))

@@ -47,7 +47,7 @@ public static class Snapshot
 
     private static GraphicsContext Open()
     {
-        GraphicsContext.StartUnseen();
+        GraphicsContext.StartWithoutDisplay();
         return GraphicsContext.Hidden();
     }
 }

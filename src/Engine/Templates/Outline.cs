@@ -124,7 +124,7 @@ public static class Outline
                     equals = i;
                 }
 
-                if (quoted || !char.IsWhiteSpace(line[i]) || Glued(line, i))
+                if (quoted || !char.IsWhiteSpace(line[i]) || IsIgnoredSpace(line, i))
                 {
                     continue;
                 }
@@ -144,7 +144,7 @@ public static class Outline
     }
 
     /// <summary>Whether a space doesn't separate words: around "=" or after ",". "name= " is an empty value.</summary>
-    private static bool Glued(string line, int space)
+    private static bool IsIgnoredSpace(string line, int space)
     {
         var before = line.AsSpan(0, space).TrimEnd();
         return before[^1] == ',' || before is [.., ' ', '='] || line.AsSpan(space).TrimStart() is ['=', ' ', ..];

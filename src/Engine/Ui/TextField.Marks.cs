@@ -45,7 +45,7 @@ public sealed partial class TextField
         }
 
         var caret = _caret + composed.Length;
-        ShowEndThatMatters(caret);
+        AlignToCaret(caret);
         var (from, to) = composed.Length > 0 ? (_caret, caret) : (start, Math.Max(_caret, _anchor));
         _selectionMark.Active = IsEditing && from != to;
         if (_selectionMark.Active)
@@ -69,7 +69,7 @@ public sealed partial class TextField
     }
 
     /// <summary>Shows the end of a text that is too long while the caret is there, otherwise its start.</summary>
-    private void ShowEndThatMatters(int caret)
+    private void AlignToCaret(int caret)
     {
         if (_label.PreferredWidth <= _label.Node.Size.X)
         {

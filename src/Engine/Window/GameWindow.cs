@@ -128,7 +128,7 @@ public sealed unsafe class GameWindow
     }
 
     /// <summary>Brings the window to the front, restoring it if minimised.</summary>
-    public void ComeForward()
+    public void BringToFront()
     {
         if ((SDL_GetWindowFlags(_context.Window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
         {
@@ -202,7 +202,7 @@ public sealed unsafe class GameWindow
             if (now >= _nextCleaning)
             {
                 _nextCleaning = now + BetweenCleanings;
-                SystemMemory.LimitRubbish();
+                SystemMemory.ReleaseUnusedMemory();
             }
         }
         finally

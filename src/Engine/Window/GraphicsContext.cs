@@ -45,20 +45,20 @@ internal sealed unsafe class GraphicsContext
     public static bool StartVideo()
     {
         using var turn = Opening.EnterScope();
-        SystemMemory.GiveLargePiecesBack();
+        SystemMemory.ReturnLargeBlocksToSystem();
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             return SDL_GetCurrentVideoDriver() != Unseen;
         }
 
         var reason = SDL_GetError();
-        StartUnseen();
+        StartWithoutDisplay();
         Log.Info($"No window can be shown: {reason}.");
         return false;
     }
 
     /// <summary>Sets up rendering without a display; hidden windows are used if the system has no driver for it.</summary>
-    public static void StartUnseen()
+    public static void StartWithoutDisplay()
     {
         using var turn = Opening.EnterScope();
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, Unseen);

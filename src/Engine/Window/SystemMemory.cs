@@ -30,7 +30,7 @@ public static partial class SystemMemory
     /// Compresses unused images and collects garbage, both in the background. .NET alone would let memory grow to twice of what is needed,
     /// since images are large and rarely freed. Call it regularly.
     /// </summary>
-    internal static void LimitRubbish()
+    internal static void ReleaseUnusedMemory()
     {
         if (_packing.IsCompleted)
         {
@@ -63,7 +63,7 @@ public static partial class SystemMemory
     /// By default, freeing large images raises the size up to which the system's allocator keeps freed memory, to as much as 32 MB. With a
     /// fixed limit it returns large blocks at once.
     /// </summary>
-    internal static void GiveLargePiecesBack() => Ask(() => Set(LargestKeptPiece, 1 << 20));
+    internal static void ReturnLargeBlocksToSystem() => Ask(() => Set(LargestKeptPiece, 1 << 20));
 
     private static void Ask(Func<int> call)
     {

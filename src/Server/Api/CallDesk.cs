@@ -45,10 +45,10 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
 
     /// <summary>Adds a call whose answer is secret and therefore isn't stored; a repeated request gets a new one.</summary>
     public void AddSecret(string api, string mode, Func<ApiCall, Player, Answer> answer) =>
-        _calls.Add((api, mode), call => AnswerAnew(call, player => answer(call, player)));
+        _calls.Add((api, mode), call => AnswerWithoutStoring(call, player => answer(call, player)));
 
     /// <summary>The player's state, for a client whose call came too late. It isn't stored, so a repeated request is tried again.</summary>
-    public Task<Reply> TellState(ApiCall call) => AnswerAnew(call, state);
+    public Task<Reply> TellState(ApiCall call) => AnswerWithoutStoring(call, state);
 
     public Task<Reply> Answer(ApiCall call) => _calls.TryGetValue((call.Api, call.Mode), out var answer)
         ? answer(call)
@@ -74,7 +74,7 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
         return answer();
     });
 
-    private Task<Reply> AnswerAnew(ApiCall call, Func<Player, Answer> answer) => InTurn(call, () =>
+    private Task<Reply> AnswerWithoutStoring(ApiCall call, Func<Player, Answer> answer) => InTurn(call, () =>
     {
         var player = players.Enter(call.UserID, call.Session);
         return AnswerPlayer(player, () => answer(player));

@@ -10,7 +10,7 @@ public sealed class BattleResultCalls(
 {
     private const int MostCompanions = 3;
 
-    public void AddTo(CallDesk desk) => desk.Add("Battle", "Result", Result, wait: HearOthers);
+    public void AddTo(CallDesk desk) => desk.Add("Battle", "Result", Result, wait: WaitForOtherReports);
 
     /// <summary>
     /// Counts battles that were put off while others were still fighting. Must be called before the player's state is loaded.
@@ -54,7 +54,7 @@ public sealed class BattleResultCalls(
         return false;
     }
 
-    private Task HearOthers(ApiCall call, Player player) =>
+    private Task WaitForOtherReports(ApiCall call, Player player) =>
         battles.Find(BattleStore.RoomOf(call), call.Number(AppConfigParam.USER_ID)) is { Result: null } battle && battle.PlayerID == player.ID
             ? claims.Hear(battle, SaidIn(call))
             : Task.CompletedTask;
@@ -245,7 +245,7 @@ public sealed class BattleResultCalls(
     private void TellFriends(Player player, Battle battle)
     {
         var others = battles.InRoom(battle.Room).Where(other => other.PlayerID != player.ID).ToList();
-        others.ForEach(other => friends.BringCloser(player.ID, other.PlayerID, eKindness.BATTLE));
+        others.ForEach(other => friends.RaiseIntimacy(player.ID, other.PlayerID, eKindness.BATTLE));
         var people = others.Where(other => !ComputerPlayers.IsComputer(other.PlayerID)).ToList();
         if (battle.Type is eBattleType.FRIEND_SINGLE or eBattleType.FRIEND_MULTI
             && people.Count > 0

@@ -73,7 +73,7 @@ public sealed class CompetitionCalls(
 
     private Answer Recommend(ApiCall call, Player player)
     {
-        competitions.HoldSome();
+        competitions.EnsureComputerCompetitions();
         var filter = uint.TryParse(call.Text(AppConfigParam.ID), out var bits) ? bits : 0;
         return new Answer
         {

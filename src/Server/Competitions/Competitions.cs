@@ -58,7 +58,7 @@ public sealed class Competitions(
     }
 
     /// <summary>Ensures that there are always competitions to join.</summary>
-    public void HoldSome()
+    public void EnsureComputerCompetitions()
     {
         var hosts = store.Running(int.MaxValue).Select(competition => competition.m_UserID).Where(ComputerPlayers.IsComputer).ToHashSet();
         var missing = HeldByComputers - hosts.Count;

@@ -53,7 +53,7 @@ public sealed class FriendStore(Database database)
     }
 
     /// <summary>Brings two friends closer to each other; does nothing for other players.</summary>
-    public void BringCloser(int playerID, int otherID, eKindness kindness)
+    public void RaiseIntimacy(int playerID, int otherID, eKindness kindness)
     {
         foreach (var friend in new[] { Find(playerID, otherID), Find(otherID, playerID) })
         {

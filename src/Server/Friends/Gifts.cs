@@ -35,7 +35,7 @@ public sealed class Gifts(FriendStore friends, TimeLine timeLine, Rewards reward
         }
 
         timeLine.React(gift, player.ID, T_TIME_LINE.eAction.SHOPGIFT_RECEIVE, gift.m_Value + 1);
-        friends.BringCloser(player.ID, gift.m_UserID, eKindness.GIFT);
+        friends.RaiseIntimacy(player.ID, gift.m_UserID, eKindness.GIFT);
         return rewards.GrantAll(player, contents);
     }
 }

@@ -130,7 +130,7 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
     {
         var value = entry.m_Value + item.GetDonationItemNum();
         timeLine.React(entry, giverID, T_TIME_LINE.eAction.ITEM_DONATION, value);
-        friends.BringCloser(giverID, asking.ID, eKindness.GIFT);
+        friends.RaiseIntimacy(giverID, asking.ID, eKindness.GIFT);
         asking.Data.m_T_REQUEST_ITEM.m_Value = value;
     }
 }

@@ -65,7 +65,7 @@ public sealed class TimeLineCalls(
             m_Action = T_TIME_LINE.eAction.CHAT_POST,
             m_ReID = stamp
         });
-        friends.BringCloser(player.ID, receiver, eKindness.STAMP);
+        friends.RaiseIntimacy(player.ID, receiver, eKindness.STAMP);
         notices.Tell(player, receiver, "mesFriend_Toast_Greeted");
         return [];
     }

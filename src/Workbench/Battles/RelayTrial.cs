@@ -108,13 +108,13 @@ public sealed class RelayTrial
         {
             if (client.Manager.IsOpponentTimeOut())
             {
-                return $"Tick {client.Context.Ticks}: a client has given the others up.";
+                return $"Tick {client.Context.Ticks}: a client has lost the others.";
             }
 
             if (client.Context.Referee is { } referee
                 && (referee.Cheat is not null || referee.HasGivenUp || client.Context.Players.Exists(player => referee.CountRefused(player) > 0)))
             {
-                return $"Tick {client.Context.Ticks}: a fair player is accused.";
+                return $"Tick {client.Context.Ticks}: an honest player is accused.";
             }
 
             if (client.Context.Ticks == _clients[0].Context.Ticks

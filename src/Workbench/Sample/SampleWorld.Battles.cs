@@ -108,7 +108,7 @@ internal sealed partial class SampleWorld
         var prizes = new CompetitionPrizes(store, _rewards, new PresentBox(_database, _rewards));
         var competitions = new Competitions(_tables, store, prizes, _players, _timeLine, _random, new Limits());
         Holdings.Record(_captain, ITEM_ID.HUNT_TICKET).m_Num = 9;
-        Ago(5, competitions.HoldSome);
+        Ago(5, competitions.EnsureComputerCompetitions);
         Ago(4, () => competitions.Create(
             marigold, new CompetitionWish(0, Hours: 12, MostPlayers: 16, Plan: 1, HasPowerLimit: false, HasCode: false)));
         Ago(3.5, () => competitions.Create(

@@ -15,7 +15,7 @@ internal sealed partial record Road(string Who, IReadOnlyList<string> Deeds, str
     private const string Fault = "\nFAULT ";
 
     /// <summary>The fault, or null.</summary>
-    public string WhatWentWrong => End == "" ? "The game broke off or hung." : End.Split(Fault, 2).ElementAtOrDefault(1);
+    public string WhatWentWrong => End == "" ? "The game crashed or hung." : End.Split(Fault, 2).ElementAtOrDefault(1);
 
     /// <summary>The fault without its numbers, to recognise the same fault in other runs.</summary>
     public string Kind => WhatWentWrong is { } fault ? Numbers().Replace(fault.Split('\n')[0], "0") : null;

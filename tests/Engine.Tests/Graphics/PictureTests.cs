@@ -237,7 +237,7 @@ public class PictureTests
 
         bool AllRest()
         {
-            SystemMemory.LimitRubbish();
+            SystemMemory.ReleaseUnusedMemory();
             return Array.TrueForAll(sprites, sprite => sprite.Texture.Shown!.IsPacked);
         }
     }

@@ -9,7 +9,7 @@ public class WindowPictureTests
     [Fact]
     public void Drawing_only_what_changed_shows_the_same_as_drawing_all()
     {
-        GraphicsContext.StartUnseen();
+        GraphicsContext.StartWithoutDisplay();
         var context = GraphicsContext.Shown("test", 200, 350);
         try
         {

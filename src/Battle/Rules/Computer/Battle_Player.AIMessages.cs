@@ -32,7 +32,7 @@ public sealed partial class Battle_Player
 
         _hasAIAnsweredGreeting = true;
         var mood = _talkRandom.rand_f32();
-        if (mood < MoodAround(_aiActiveLevel, 0.2f) * 1.5f && stampNo is >= 1 and <= LastFriendlyStamp)
+        if (mood < VaryTrait(_aiActiveLevel, 0.2f) * 1.5f && stampNo is >= 1 and <= LastFriendlyStamp)
         {
             _aiReactionNo = OneOf(3, 4);
         }
@@ -53,7 +53,7 @@ public sealed partial class Battle_Player
             return;
         }
 
-        _aiCommunicationTimer = MoodAround(_aiCalmLevel, 0.2f) * 30 + 3;
+        _aiCommunicationTimer = VaryTrait(_aiCalmLevel, 0.2f) * 30 + 3;
         if (_aiReactionNo != NoStamp)
         {
             Context.Show.PushChatStamp(this, _aiReactionNo);
@@ -61,7 +61,7 @@ public sealed partial class Battle_Player
             return;
         }
 
-        var isTalkative = _talkRandom.rand_f32() < MoodAround(_aiActiveLevel, 0.2f);
+        var isTalkative = _talkRandom.rand_f32() < VaryTrait(_aiActiveLevel, 0.2f);
         if (isTalkative)
         {
             Context.Show.PushChatStamp(this, !_hasAIGreeted ? OneOf(3, 4) : IsAhead() ? OneOf(1, 2) : OneOf(5, 6));
@@ -71,7 +71,7 @@ public sealed partial class Battle_Player
     }
 
     /// <summary>A random value around a trait; 0 if the computer doesn't have it.</summary>
-    private float MoodAround(float value, float spread) =>
+    private float VaryTrait(float value, float spread) =>
         value == 0 ? 0 : MathF.Min(MathF.Max(value + _talkRandom.rand_f32_clamp(-spread, spread), 0), 1);
 
     private int OneOf(int first, int second) => _talkRandom.rand_f32() < 0.5f ? first : second;

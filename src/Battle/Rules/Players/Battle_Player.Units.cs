@@ -117,7 +117,7 @@ public sealed partial class Battle_Player
     {
         foreach (var other in team.GetBattleUnitList())
         {
-            other.LetGoOf(unit);
+            other.ClearReferencesTo(unit);
         }
     }
 

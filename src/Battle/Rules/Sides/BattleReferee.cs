@@ -39,11 +39,11 @@ public sealed class BattleReferee(BattleContext context)
     /// Called when another client's battle differs from this one. A player with refused orders may have caused that by executing them.
     /// </summary>
     /// <param name="difference">Written to the log.</param>
-    internal void BreakOff(Battle_Player player, string difference)
+    internal void EndAfterDivergence(Battle_Player player, string difference)
     {
         if (CountRefused(player) > 0)
         {
-            Convict(player, difference);
+            EndForCheating(player, difference);
         }
         else if (!context.EndOfTheMatch)
         {
@@ -78,7 +78,7 @@ public sealed class BattleReferee(BattleContext context)
             RememberKings(player, sheet.Kings);
             if (!player.m_SyncPlayer.HasLeft && sheet.Due.TryPeek(out var next) && next.Tick + LatestReport < context.Ticks)
             {
-                Convict(player, $"Tick {context.Ticks}: player {player.m_PlayerNo} doesn't report what has happened.");
+                EndForCheating(player, $"Tick {context.Ticks}: player {player.m_PlayerNo} doesn't report what has happened.");
             }
         }
     }
@@ -101,7 +101,7 @@ public sealed class BattleReferee(BattleContext context)
             var report = command is null ? 0 : Digest(command.m_Command, command.m_Flg, command.m_Data);
             if (!player.m_SyncPlayer.HasLeft && (!sheet.Due.TryDequeue(out var due) || due.Report != report))
             {
-                Convict(player, $"Tick {context.Ticks}: player {player.m_PlayerNo} reports what didn't happen.");
+                EndForCheating(player, $"Tick {context.Ticks}: player {player.m_PlayerNo} reports what didn't happen.");
             }
 
             return true;
@@ -189,7 +189,7 @@ public sealed class BattleReferee(BattleContext context)
         }
     }
 
-    private void Convict(Battle_Player player, string reason)
+    private void EndForCheating(Battle_Player player, string reason)
     {
         if (!context.EndOfTheMatch)
         {

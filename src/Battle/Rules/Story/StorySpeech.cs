@@ -91,11 +91,11 @@ public sealed class StorySpeech
         line.m_ExecFlg = true;
         if (line.TYPE == SERIF_EXEC_TYPE.TARGET_DEAD && FindTarget(line) is { } target)
         {
-            LetDie(target);
+            ContinueDeath(target);
         }
         else if (line.TYPE == SERIF_EXEC_TYPE.BOSS_DEAD)
         {
-            Bosses.ForEach(LetDie);
+            Bosses.ForEach(ContinueDeath);
         }
 
         if (line.EXEC == "DEATH")
@@ -110,7 +110,7 @@ public sealed class StorySpeech
         }
     }
 
-    private static void LetDie(Battle_StageUnit unit)
+    private static void ContinueDeath(Battle_StageUnit unit)
     {
         if (unit.m_State == Battle_StageUnit.eState.DEATH_ANIM_SERIF)
         {

@@ -27,7 +27,7 @@ public sealed partial class AppManager
             return;
         }
 
-        if (!_androidBackEnable || !(CloseOpenList() || AskFront()))
+        if (!_androidBackEnable || !(CloseOpenList() || CallTopBackHandler()))
         {
             m_BackKeyUnable.SetDisp();
         }
@@ -40,7 +40,7 @@ public sealed partial class AppManager
         return list is not null;
     }
 
-    private bool AskFront()
+    private bool CallTopBackHandler()
     {
         PopAndroidBackFunc(null);
         return _backKeyStack.Count > 0 && IsWithinReach(_backKeyStack[^1].m_Ref) && _backKeyStack[^1].ExecFunc();

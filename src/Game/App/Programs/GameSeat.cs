@@ -27,7 +27,7 @@ public sealed class GameSeat : IDisposable
         var seat = TryTake(Folders.Home);
         if (seat is null || link.Length > 0)
         {
-            LeaveLetter(link);
+            WriteLinkFile(link);
         }
 
         // The other game may be about to end; then this one runs.
@@ -86,7 +86,7 @@ public sealed class GameSeat : IDisposable
     private static string FileIn(string home) => Path.Combine(home, "seat");
 
     /// <summary>Writes a temporary file and moves it, so that it is never read half-written.</summary>
-    private static void LeaveLetter(string link)
+    private static void WriteLinkFile(string link)
     {
         var unfinished = $"{Letter}.{Environment.ProcessId}";
         File.WriteAllText(unfinished, link);

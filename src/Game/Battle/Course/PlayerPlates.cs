@@ -12,7 +12,7 @@ namespace Quillmoor.Game;
 public static class PlayerPlates
 {
     private static readonly string[] Places = ["player", "partner"];
-    private static readonly Rgba Oneself = Rgba.Parse("#FFD04A");
+    private static readonly Rgba OwnTint = Rgba.Parse("#FFD04A");
 
     /// <param name="points">Returns the text for a player's points; empty to show nothing.</param>
     public static void Show(Node side, int number, Scene_Battle scene, Func<BattleSeat, string> points)
@@ -51,7 +51,7 @@ public static class PlayerPlates
     }
 
     /// <summary>The local player's name is highlighted.</summary>
-    public static Rgba NameTint(Scene_Battle scene, Battle_Player player) => player == scene.m_MyPlayer ? Oneself : Rgba.White;
+    public static Rgba NameTint(Scene_Battle scene, Battle_Player player) => player == scene.m_MyPlayer ? OwnTint : Rgba.White;
 
     /// <summary>Shows a boss instead of the computer players behind it.</summary>
     private static void ShowBoss(Node side, BossInfo boss)

@@ -17,9 +17,9 @@ public sealed class EffectStore : Component
         return effect;
     }
 
-    internal void PutAwayWhenOver(FieldEffect effect) => _released.Add(effect);
+    internal void ReturnToPoolWhenOver(FieldEffect effect) => _released.Add(effect);
 
-    internal void PutAway(FieldEffect effect)
+    internal void ReturnToPool(FieldEffect effect)
     {
         effect.Hide();
         _waiting[effect.Name].Push(effect);
@@ -33,7 +33,7 @@ public sealed class EffectStore : Component
             var effect = _released[i];
             if (effect.IsOver)
             {
-                PutAway(effect);
+                ReturnToPool(effect);
             }
             else
             {

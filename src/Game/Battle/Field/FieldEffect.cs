@@ -116,7 +116,7 @@ public sealed class FieldEffect
     }
 
     /// <summary>Lets it play to its end and then reuses it.</summary>
-    public void Release() => _store.PutAwayWhenOver(this);
+    public void Release() => _store.ReturnToPoolWhenOver(this);
 
     /// <summary>Ends a lasting effect: through its animation, or by removing its particles, while trails fade.</summary>
     public void End()
@@ -139,7 +139,7 @@ public sealed class FieldEffect
     }
 
     /// <summary>Removes it immediately.</summary>
-    public void Remove() => _store.PutAway(this);
+    public void Remove() => _store.ReturnToPool(this);
 
     internal void Show(Spot at, EffectPlane plane)
     {

@@ -101,7 +101,7 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
         }
     }
 
-    private void LetGoOfThoseWhoAreGone()
+    private void ReleaseDeadHolders()
     {
         if (_holders.RemoveWhere(static holder => !holder.IsAlive()) > 0)
         {

@@ -35,7 +35,7 @@ public sealed partial class Scene_Battle
     {
         m_WifiLow.Active = m_MyPlayer is not null && m_State <= eState.MAIN && m_SimpleSyncManager.IsUnstable();
         CheckWatching();
-        LetGoOfThoseWhoAreGone();
+        ReleaseDeadHolders();
     }
 
     /// <summary>Sends a chat stamp to the other clients.</summary>

@@ -32,7 +32,7 @@ public sealed partial class Scene_Battle
     /// </summary>
     public Battle_Player FindCardOwner(bool isNear) =>
         Context is null ? null
-        : IsReplay && isNear ? m_DefTeam.m_PlayerList.Find(IsOneself) ?? m_DefTeam.GetTeamLeader()
+        : IsReplay && isNear ? m_DefTeam.m_PlayerList.Find(IsLocalPlayer) ?? m_DefTeam.GetTeamLeader()
         : IsReplay && Plan.TagMatch is null ? m_DefTeam.GetOpponentTeam().GetTeamLeader()
         : isNear ? m_MyPlayer
         : null;
@@ -109,5 +109,5 @@ public sealed partial class Scene_Battle
         AppManager.Instance.ChangeScene(nameof(AppManager.eScene.MenuCube), loadingInfo: true);
     }
 
-    private bool IsOneself(Battle_Player player) => Plan.Seats[player.m_PlayerNo].UserID == GameData.UserID;
+    private bool IsLocalPlayer(Battle_Player player) => Plan.Seats[player.m_PlayerNo].UserID == GameData.UserID;
 }

@@ -34,7 +34,7 @@ internal sealed class BattlePreparation
         _room = battle.Room;
         _rule = _room.GetRule();
         _terms = new BattleTerms(battle);
-        _people = AppManager.GetConnectManager.Participants ?? [RelayConnectManager.Oneself()];
+        _people = AppManager.GetConnectManager.Participants ?? [RelayConnectManager.LocalMember()];
         _ownNo = _client is null ? 0 : Array.FindIndex(_people, person => person.Id == _client.PlayerId);
         _roomName = _client?.Room.Name ?? $"{RelayConnectManager.MakeRoomName()}_{AppManager.UserData.m_UserCode}";
         Exchange = new BattleExchange(_client, _people, _rule.m_PlayerNum_Total, _terms);
@@ -64,7 +64,7 @@ internal sealed class BattlePreparation
 
         Tell("mesCom_OpponentInfo");
         var deck = BattleDeck.Own(_terms, DeckSlot);
-        SitDown(_ownNo, BattleExchange.InfoOf(_people[_ownNo]), deck);
+        SendSetup(_ownNo, BattleExchange.InfoOf(_people[_ownNo]), deck);
         var computerDecks = new List<BattleDeck>();
         SeatComputers(computerDecks, _rule.m_PlayerNum_Total);
         yield return Exchange.AllPlayerSetupEnd(_rule.m_PlayerNum_Total);
@@ -143,11 +143,11 @@ internal sealed class BattlePreparation
         {
             var computer = _computers[decks.Count];
             decks.Add(_tagMatch is null ? BattleDeck.Computer(_terms, computer) : BattleDeck.Computer(_tagMatch));
-            SitDown(_people.Length + decks.Count - 1, InfoOf(computer), decks[^1]);
+            SendSetup(_people.Length + decks.Count - 1, InfoOf(computer), decks[^1]);
         }
     }
 
-    private void SitDown(int seat, PLAYER_INFO who, BattleDeck deck) => Exchange.SendSetupUserData(new SetupUserData
+    private void SendSetup(int seat, PLAYER_INFO who, BattleDeck deck) => Exchange.SendSetupUserData(new SetupUserData
     {
         m_ID = seat,
         m_playerInfo = who,

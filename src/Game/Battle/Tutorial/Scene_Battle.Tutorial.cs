@@ -99,7 +99,7 @@ public sealed partial class Scene_Battle
             _isLastTutorialWindow = true;
             _lastTutorialWindowTime = GraceTime;
             guide.Close();
-            _lesson.LetAllGo();
+            _lesson.ReleaseAll();
             _lesson.TutorialKingKill();
         }
     }
@@ -115,7 +115,7 @@ public sealed partial class Scene_Battle
     private void TutorialEndButtonYes()
     {
         _isTutorialSkipped = true;
-        _lesson.LetAllGo();
+        _lesson.ReleaseAll();
         _lesson.TutorialKingKill();
     }
 

@@ -65,7 +65,7 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
     }
 
     /// <summary>Releases everything that the lesson has stopped.</summary>
-    public void LetAllGo()
+    public void ReleaseAll()
     {
         foreach (var player in Context.Players)
         {

@@ -72,7 +72,7 @@ internal sealed class Throngs
     /// <summary>A group from one card alone doesn't count as a throng.</summary>
     private static void CountTroops(ref Figure one, ref Figure other)
     {
-        if (!AreTroop(one.View, other.View))
+        if (!AreFromSameCard(one.View, other.View))
         {
             one.Around++;
             other.Around++;
@@ -85,14 +85,14 @@ internal sealed class Throngs
         var step = MakingRoom.StepApart(way with { Y = way.Y * Depth }, Room * (one.Tall + other.Tall), time);
         if (step != default)
         {
-            var isTroop = AreTroop(one.View, other.View);
+            var isTroop = AreFromSameCard(one.View, other.View);
             MoveAside(one.View, step, isTroop);
             MoveAside(other.View, -step, isTroop);
         }
     }
 
     /// <summary>Whether they come from the same card.</summary>
-    private static bool AreTroop(StageUnitView one, StageUnitView other) => one.Unit.m_UnitInfo == other.Unit.m_UnitInfo;
+    private static bool AreFromSameCard(StageUnitView one, StageUnitView other) => one.Unit.m_UnitInfo == other.Unit.m_UnitInfo;
 
     /// <summary>Units from one card look alike, so they always move apart; others only do in a crowd.</summary>
     private static void MoveAside(StageUnitView view, Vector2 step, bool isTroop)

@@ -31,7 +31,7 @@ public sealed partial class RelayConnectManager : Component
     private static ChosenBattle Battle => AppManager.GameData.Battle;
 
     /// <summary>The player on this client, as others see them.</summary>
-    public static RelayMember Oneself() => new()
+    public static RelayMember LocalMember() => new()
     {
         UserID = GameData.UserID,
         Name = AppManager.GameData.PlayerName,

@@ -15,7 +15,7 @@ public sealed partial class Scene_MenuCube
     public void RefreshUnit(bool reload) => GetMenuTeam().RefreshUnit(reload);
 
     /// <summary>Call when the deck has changed, to update the units on the battle face.</summary>
-    public void RefreshCompany() => Cube.Faces[(int)eMenu.BATTLE].Setup();
+    public void RefreshBattleFace() => Cube.Faces[(int)eMenu.BATTLE].Setup();
 
     /// <summary>Keeps the cube from turning while the list scrolls.</summary>
     public void BeginDragUnitList()
@@ -67,7 +67,7 @@ public sealed partial class Scene_MenuCube
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         GetMenuTeam().SetupRoll(0);
         RefreshUnit(reload: true);
-        RefreshCompany();
+        RefreshBattleFace();
     }
 
     private void ExecDragObject()

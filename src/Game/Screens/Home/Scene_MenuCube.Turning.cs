@@ -53,7 +53,7 @@ public sealed partial class Scene_MenuCube
         _swipeStart = Time.Now;
         _menuDrag = eMenuDrag.EXEC;
         LeaveFace();
-        Cube.Grasp();
+        Cube.StartSwipe();
     }
 
     private void ExecSwipe()

@@ -237,7 +237,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         }
 
         RefreshUnit(reload: true);
-        RefreshCompany();
+        RefreshBattleFace();
     }
 
     public Menu_HisoUFO GetHisoUFO() => m_HisoUFO;

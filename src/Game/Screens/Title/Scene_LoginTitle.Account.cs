@@ -108,7 +108,7 @@ public sealed partial class Scene_LoginTitle
     {
         if (AppPlayerPrefs.IsValid && AppPlayerPrefs.UserID != User.m_UserID)
         {
-            ForgetPlayerBefore();
+            ForgetPreviousPlayer();
         }
 
         AppPlayerPrefs.UserID = User.m_UserID;
@@ -117,7 +117,7 @@ public sealed partial class Scene_LoginTitle
     }
 
     /// <summary>Discards everything that was still waiting for the previous player.</summary>
-    private static void ForgetPlayerBefore()
+    private static void ForgetPreviousPlayer()
     {
         Menu_OneshotTutorial.Forget();
         Scene_MenuCube.ClrBootMenu();

@@ -46,7 +46,7 @@ public sealed partial class Scene_LoginTitle
                 }
 
                 _step = eStep.ASSET_LOAD_WAIT;
-                ConfirmLoadingSize(WhatHappens(), size, eStep.ASSET_LOAD_START);
+                ConfirmLoadingSize(DownloadMessage(), size, eStep.ASSET_LOAD_START);
                 break;
             case eStep.ASSET_LOAD_START:
                 _step = eStep.ASSET_LOAD_WAIT;
@@ -120,7 +120,7 @@ public sealed partial class Scene_LoginTitle
             && AssetBundleSystem.IsAssetStreamBundleCheck();
     }
 
-    private string WhatHappens() => (AppConfig.IsOwnServer, _assetBundleStream) switch
+    private string DownloadMessage() => (AppConfig.IsOwnServer, _assetBundleStream) switch
     {
         (true, true) => "mesStart_DataReady_Background",
         (true, false) => "mesStart_DataReady",

@@ -130,7 +130,7 @@ public sealed partial class Menu_Tutorial
         [eStep.STEPUP_DEMO] = WatchGrowth(),
         [eStep.STEPUP_DEMO_WAIT] = Rest(LevelUpWaitTime),
         [eStep.STEPUP_MESS_03] = Say("mesTutorial_186"),
-        [eStep.STEPUP_CLOSE] = LeaveGrove(closesAll: true),
+        [eStep.STEPUP_CLOSE] = LeaveGrowthPage(closesAll: true),
 
         [eStep.BATTLE3_FADE_IN] = FadeIn(Scene_MenuCube.eMenu.TEAM, () => !IsWindowOpen),
         [eStep.BATTLE3_MESS] = Say("mesTutorial_190"),
@@ -155,7 +155,7 @@ public sealed partial class Menu_Tutorial
         [eStep.SKILLUP_DEMO] = WatchGrowth(),
         [eStep.SKILLUP_DEMO_WAIT] = Rest(LevelUpWaitTime),
         [eStep.SKILLUP_MESS_05] = Say("mesTutorial_340"),
-        [eStep.SKILLUP_CLOSE] = LeaveGrove(closesAll: false),
+        [eStep.SKILLUP_CLOSE] = LeaveGrowthPage(closesAll: false),
 
         [eStep.CLASSUP_MESS_01] = Say("mesTutorial_350", face: Scene_MenuCube.eMenu.TEAM, enter: OpenUnitAgain),
         [eStep.CLASSUP_REWARD_REQEST] = AskForReward(eTutorial.CLASSUP),
@@ -167,7 +167,7 @@ public sealed partial class Menu_Tutorial
         [eStep.CLASSUP_DEMO] = WatchGrowth(),
         [eStep.CLASSUP_DEMO_WAIT] = Rest(LevelUpWaitTime),
         [eStep.CLASSUP_MESS_02] = Say("mesTutorial_360"),
-        [eStep.CLASSUP_CLOSE] = LeaveGrove(closesAll: false),
+        [eStep.CLASSUP_CLOSE] = LeaveGrowthPage(closesAll: false),
 
         [eStep.CHECKSTATUS_MESS_01] = Say("mesTutorial_365", enter: ShowValues),
         [eStep.CHECKSTATUS_MESS_01B] = Say("mesTutorial_366", () => UnitWindow?.m_Status.Node),
@@ -253,7 +253,7 @@ public sealed partial class Menu_Tutorial
 
     private TutorialStep Rest(float seconds) => new() { IsDone = () => _timer > seconds, HasNoVeil = true };
 
-    private TutorialStep LeaveGrove(bool closesAll) => new()
+    private TutorialStep LeaveGrowthPage(bool closesAll) => new()
     {
         Touch = () => UnitWindow?.m_Growth?.Node.FindDeep("Btn_Back"),
         IsDone = () => UnitWindow?.GetCurrentMode() != Menu_Profile_UnitWindow.eMode.STEP,

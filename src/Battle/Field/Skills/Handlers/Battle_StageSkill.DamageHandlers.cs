@@ -21,7 +21,7 @@ public sealed partial class Battle_StageSkill
     }
 
     /// <summary>Takes a share of the unit's hit points, but never kills it.</summary>
-    private void Bewilder(Battle_StageUnit unit)
+    private void HurtAndConfuse(Battle_StageUnit unit)
     {
         if (!unit.Resists(ResistanceAttr.CONFUSION))
         {

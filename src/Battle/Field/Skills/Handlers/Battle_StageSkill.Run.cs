@@ -26,7 +26,7 @@ public sealed partial class Battle_StageSkill
             case SkillExec.DamageTapBomb: Hit(unit, BattleMath.ToInt(CasterRow.m_TapSkillBombDamage)); break;
             case SkillExec.DeadDamage: Hit(unit, BattleMath.ToInt(CasterRow.m_DeadSkillDamageValue)); break;
             case SkillExec.Drain: Drain(unit); break;
-            case SkillExec.SetItemConfusionTime: Bewilder(unit); break;
+            case SkillExec.SetItemConfusionTime: HurtAndConfuse(unit); break;
 
             case SkillExec.SetHeal: unit.SetHeal(value); break;
             case SkillExec.SetSigaHeal: unit.SetSigaHeal(value); break;

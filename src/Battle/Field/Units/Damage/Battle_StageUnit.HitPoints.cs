@@ -94,7 +94,7 @@ public sealed partial class Battle_StageUnit
         ShowHit(lost, flags);
         if (m_HpNow > 0 || m_DebugInvincible)
         {
-            LiveOn();
+            OnSurvivedHit();
         }
         else
         {
@@ -176,7 +176,7 @@ public sealed partial class Battle_StageUnit
     }
 
     /// <summary>Effects of a hit that the unit survives.</summary>
-    private void LiveOn()
+    private void OnSurvivedHit()
     {
         var row = m_CurrentUnitParam;
         if (row.m_SubSkillType == SubSkillType.EF_DYINGATTACK_POWERUP && !_hasDyingPowerUp && GetHPPer() <= row.m_SubSkillThreshold)

@@ -59,7 +59,7 @@ public sealed partial class Battle_StageUnit
         return point;
     }
 
-    private void NoticeWhetherItGetsOn(float speed)
+    private void CheckWhetherStuck(float speed)
     {
         if (Vec2.Distance(_placeToLeave, m_Pos) >= speed * Measure.FixedDeltaTime * StepsToLeave)
         {

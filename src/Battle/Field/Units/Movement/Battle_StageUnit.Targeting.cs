@@ -38,7 +38,7 @@ public sealed partial class Battle_StageUnit
     }
 
     /// <summary>Clears the other unit as its target and as the ally that heals it.</summary>
-    public void LetGoOf(Battle_StageUnit unit)
+    public void ClearReferencesTo(Battle_StageUnit unit)
     {
         if (m_TargetUnit == unit)
         {

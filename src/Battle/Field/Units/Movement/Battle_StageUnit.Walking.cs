@@ -60,7 +60,7 @@ public sealed partial class Battle_StageUnit
         }
 
         var speed = GetWalkingSpeed(canRush: true);
-        NoticeWhetherItGetsOn(speed);
+        CheckWhetherStuck(speed);
         WalkTowards(aim, speed);
     }
 
@@ -81,7 +81,7 @@ public sealed partial class Battle_StageUnit
     {
         UpdateRush();
         var goal = GetTargetUnit();
-        ShowWhetherItHasAGoal(goal != null);
+        UpdateNoGoalMark(goal != null);
         if (goal == null)
         {
             aim = m_Pos;
@@ -135,7 +135,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    private void ShowWhetherItHasAGoal(bool hasGoal)
+    private void UpdateNoGoalMark(bool hasGoal)
     {
         if (hasGoal != _hasNowhereToGo)
         {

@@ -58,7 +58,7 @@ public sealed class StageTouch : Component
         }
         else if (!isOnUnit)
         {
-            ShowNothingThere();
+            ShowMissedTap();
         }
     }
 
@@ -159,7 +159,7 @@ public sealed class StageTouch : Component
         return new Vector2(place.X, place.Y);
     }
 
-    private void ShowNothingThere()
+    private void ShowMissedTap()
     {
         if (_tapErrorTime == 0 && m_UnitSelectErrorView && Scene.Context.IsBattle)
         {

@@ -123,12 +123,12 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
         else if (Pulled <= 0)
         {
             _taskReload = false;
-            KeepAhead();
+            LoadAhead();
         }
     }
 
     /// <summary>Keeps at least a screenful loaded below the view, even if a filter hides most rows.</summary>
-    private void KeepAhead()
+    private void LoadAhead()
     {
         if (Below < View.Content.Parent.Size.Y)
         {
@@ -226,7 +226,7 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
             }
         }
 
-        KeepAhead();
+        LoadAhead();
     }
 
     /// <summary>Scrolls smoothly to a position, where 1 is the top.</summary>

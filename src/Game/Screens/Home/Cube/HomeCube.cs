@@ -69,7 +69,7 @@ public sealed class HomeCube : Component
     }
 
     /// <summary>Starts turning the cube with a swipe.</summary>
-    public void Grasp()
+    public void StartSwipe()
     {
         ShowCube(-1, 1);
         FollowFinger();

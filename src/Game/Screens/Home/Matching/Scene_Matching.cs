@@ -63,7 +63,7 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
         m_Duel.Active = !IsTeam && !isWatching;
         m_Team.Active = m_TeamRibbon.Active = IsTeam && !isWatching;
         m_Shadows.Setup(IsTeam);
-        ShowPlayers([RelayConnectManager.Oneself()], ownIndex: 0);
+        ShowPlayers([RelayConnectManager.LocalMember()], ownIndex: 0);
         m_Search.SetLabelWaitFont(isWatching ? "mesMatching_Watch"
             : Room.m_BattleType.IsFriendBattle() ? "mesMatching_Friends"
             : "mesMatching_Search");

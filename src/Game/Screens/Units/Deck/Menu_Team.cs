@@ -104,7 +104,7 @@ public sealed partial class Menu_Team : Menu_CubeBase
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
             SetupRoll(deck - before);
-            Home.RefreshCompany();
+            Home.RefreshBattleFace();
         }
     }
 

@@ -11,7 +11,7 @@ public static class GrowthAnswer
         var user = AppManager.UserData;
         foreach (var item in answer.m_T_ITEM_LIST ?? [])
         {
-            TellSpent(item, user.GetHaveItemNum(item.m_ItemID) - item.m_Num);
+            LogSpentItem(item, user.GetHaveItemNum(item.m_ItemID) - item.m_Num);
             user.SwapHaveItem(item);
         }
 
@@ -24,7 +24,7 @@ public static class GrowthAnswer
         }
     }
 
-    private static void TellSpent(T_ITEM left, int spent)
+    private static void LogSpentItem(T_ITEM left, int spent)
     {
         if (spent > 0 && left.m_Num > 0)
         {
