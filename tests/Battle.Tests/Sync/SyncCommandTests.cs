@@ -5,7 +5,7 @@ namespace Quillmoor.Battle.Tests;
 public sealed class SyncCommandTests
 {
     [Fact]
-    public void Commands_travel_as_text_and_arrive_whole()
+    public void Commands_are_restored_from_their_text()
     {
         List<SyncCommand> sent =
         [

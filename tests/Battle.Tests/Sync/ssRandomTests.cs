@@ -17,7 +17,7 @@ public sealed class ssRandomTests
     }
 
     [Fact]
-    public void Ranges_hold_their_bounds()
+    public void Random_numbers_stay_in_their_range()
     {
         var random = new ssRandom();
         random.rand_init(7);

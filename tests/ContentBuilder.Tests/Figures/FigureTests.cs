@@ -43,7 +43,7 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void The_opposing_side_wears_coral()
+    public void The_opposing_side_is_coral()
     {
         byte[] brass = [0xFF, 0xD7, 0x68, 0xFF];
         byte[] seen = [0x22, 0xA9, 0xA3, 0xFF, 0x11, 0x55, 0x52, 0x80, .. brass];

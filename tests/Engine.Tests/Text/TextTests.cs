@@ -125,7 +125,7 @@ public class TextTests
     }
 
     [Fact]
-    public void The_left_edge_of_a_character_is_known_at_once()
+    public void The_left_edge_of_a_character_is_up_to_date()
     {
         var label = NewLabel("tick　tock", 0, 0);
         label.Align = TextAlign.Left;

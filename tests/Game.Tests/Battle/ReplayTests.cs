@@ -94,7 +94,7 @@ public sealed class ReplayTests : OfflineGameTests
     }
 
     [Fact]
-    public void Who_waits_for_a_recorded_battle_sees_that_it_is_on_its_way()
+    public void Loading_a_recorded_battle_shows_a_waiting_sign()
     {
         OpenWindow<Menu_ReplayWindow>(home => home.PopReplayWindow());
         using var web = new LocalWeb();

@@ -33,7 +33,7 @@ public sealed class FairgroundTests : OfflineGameTests
     }
 
     [Fact]
-    public void Prizes_are_news_until_they_are_collected_and_never_again()
+    public void Prizes_are_marked_new_until_they_are_collected()
     {
         _game.ComeBackLater(24);
         (AppPlayerPrefs.Data.m_IsReadDurn, AppPlayerPrefs.Data.m_ReadEventBattleID) = (true, 2);

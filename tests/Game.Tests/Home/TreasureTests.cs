@@ -5,7 +5,7 @@ namespace Quillmoor.Game.Tests;
 public sealed class TreasureTests : OfflineGameTests
 {
     [Fact]
-    public void Who_closes_the_game_over_a_capsule_sees_at_home_what_it_held_once()
+    public void After_quitting_with_an_open_capsule_its_contents_are_shown_once()
     {
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.BATTLE);
         OpenHome();

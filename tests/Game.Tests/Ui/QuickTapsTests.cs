@@ -10,7 +10,7 @@ public sealed class QuickTapsTests : OfflineGameTests
     [InlineData("options", "Menu_OptionWindow.ClickBtn_Option(98)", "Menu_OptionWindow.ClickBtn_Option(99)")]
     [InlineData("home", "Scene_MenuCube.ClickProfile", "Scene_MenuCube.ClickProfile")]
     [InlineData("ranking", "Menu_RankingContent.ClickProfile", "Menu_RankingContent.ClickProfile")]
-    public void Two_open_one_window(string where, string first, string second)
+    public void Two_taps_open_one_window(string where, string first, string second)
     {
         OpenHome();
         Action open = where switch

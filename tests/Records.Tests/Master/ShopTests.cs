@@ -19,7 +19,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void Energy_of_both_stocks_counts_as_one_thing()
+    public void Paid_and_free_energy_count_as_one_product()
     {
         var pack = Product("[10,10,10]", "[110,120,30]", "[100,20,1000]");
         var energy = pack.GetEnergyPayAndFree();

@@ -17,7 +17,7 @@ public class BoostTests
     }
 
     [Fact]
-    public void A_second_windmill_adds_its_day_to_the_first()
+    public void A_second_boost_extends_the_first_by_a_day()
     {
         var player = new Player();
         Holdings.Add(player, ITEM_ID.BOOST_COIN, 1);

@@ -32,7 +32,7 @@ public sealed class InputDataTests
     }
 
     [Fact]
-    public void A_tick_without_commands_travels_in_eleven_bytes()
+    public void A_tick_without_commands_takes_eleven_bytes()
     {
         var room = new FakeRoom(clients: 2);
         LockstepClient.Run(room, LockstepClient.JoinBoth(room, seed: 1), steps: 200);

@@ -22,7 +22,7 @@ public sealed class SharedValuesTests
     }
 
     [Fact]
-    public void Every_kind_of_value_arrives_as_it_was_sent()
+    public void Every_kind_of_value_is_received_unchanged()
     {
         var (sent, received, message) = (new InputData(), new InputData(), new MessageWriter());
         sent.Set(3, (byte)200);
