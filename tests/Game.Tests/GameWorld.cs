@@ -89,7 +89,7 @@ public sealed class GameWorld : IDisposable, ISceneSource
         var patience = DateTime.UtcNow.AddSeconds(60);
         while (!condition())
         {
-            Assert.True(DateTime.UtcNow < patience, "It never happens.");
+            Assert.True(DateTime.UtcNow < patience, "Timed out.");
             Frames();
             Thread.Yield();
         }

@@ -20,7 +20,7 @@ public sealed class CapsuleTests : IDisposable
         game.See("Btn_Yes");
         _machine.CrashServer();
         game.Tap("Btn_Yes");
-        game.WaitUntil(() => HurriesBack(game), "the way back from the ceremony");
+        game.WaitUntil(() => HurriesBack(game), "the return from the draw");
         game.Tap("Btn_Return");
         game.See("Booth_800001");
         Assert.Equal($"{energy - Price}", game.TextOf("Energy/Number"));

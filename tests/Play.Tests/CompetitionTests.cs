@@ -60,7 +60,7 @@ public sealed class CompetitionTests : IDisposable
             hugo.WaitForScene("Battle");
             hugo.See("Btn_Front");
             hugo.Read("Rita");
-            rita.WaitUntil(() => rita.TextOf("Watchers/Count/Number") == "1", "somebody who watches");
+            rita.WaitUntil(() => rita.TextOf("Watchers/Count/Number") == "1", "a spectator");
         }, "competition-2"), "competition-1");
     }
 

@@ -65,7 +65,7 @@ public sealed class FirstStepsTests : IDisposable
         {
             game.GoToName();
             other.OpenLink("quillmoor://app/?invite=" + code);
-            game.WaitUntil(() => game.TextOf("Input_Introducer") == code, "the code of who invites");
+            game.WaitUntil(() => game.TextOf("Input_Introducer") == code, "the inviter's code");
             game.Write("Input_Name", "Mika");
             game.Tap("Btn_Regist_OK");
             game.Read($"Ritaさん（{code}）");

@@ -31,7 +31,7 @@ public sealed class LessonTests : IDisposable
             game.SignUp("Rita");
             game.Tap("Tap");
             game.Tap("Btn_OK_Page");
-            FollowUntil(game, () => game.Sees("Carried"), "a card to carry");
+            FollowUntil(game, () => game.Sees("Carried"), "a card to drag");
             game.Drag("Carried", "Target");
             FollowUntil(game, () => game.Scene == "Battle", "the first battle");
             game.See("SkipBtn");
@@ -53,7 +53,7 @@ public sealed class LessonTests : IDisposable
             SkipBattle(game);
             line.LoseNextAnswer();
             FollowUntil(game, () => game.Texts.Contains(LastWords), "the end of the lessons");
-            FollowUntil(game, () => game.Sees("Episode_1/Body/Plate"), "the way into the tale", Greetings);
+            FollowUntil(game, () => game.Sees("Episode_1/Body/Plate"), "the way into the story", Greetings);
             game.Tap("Episode_1/Body/Plate");
             game.Tap("coin_button");
             game.WaitForScene("Scenario");

@@ -20,7 +20,7 @@ public sealed class MemoryTests
             game.WaitForScene("Battle");
             game.Tap("Btn_Auto");
             game.WaitUntil(() => game.Texts.Split(" | ").Contains("OK"), "the result", TimeSpan.FromMinutes(6));
-            game.WaitUntil(() => IsLean(game), "the end of the cleaning");
+            game.WaitUntil(() => IsLean(game), "unused memory to be released");
         });
     }
 

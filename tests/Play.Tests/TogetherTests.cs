@@ -172,7 +172,7 @@ public sealed class TogetherTests : IDisposable
                 game.Tap("Btn_Arena");
                 game.See("Btn_Auto");
                 Meet(both);
-                game.WaitUntil(() => game.TextOf("Watchers/Count/Number") == "1", "somebody who watches");
+                game.WaitUntil(() => game.TextOf("Watchers/Count/Number") == "1", "a spectator");
                 Meet(both);
                 return;
             }
@@ -228,7 +228,7 @@ public sealed class TogetherTests : IDisposable
     {
         game.WaitUntil(() => game.Texts.Split(" | ").Contains("OK"), "the result", LongestBattle);
         var result = "";
-        game.WaitUntil(() => (result = ResultOn(game)) != "", "who has won");
+        game.WaitUntil(() => (result = ResultOn(game)) != "", "the winner");
         game.WaitUntil(() => LeavesTheResult(game), "the way home");
         return result;
     }
@@ -272,7 +272,7 @@ public sealed class TogetherTests : IDisposable
     }
 
     /// <summary>Limits the wait for a player whose game has failed.</summary>
-    private static void Meet(Barrier players) => Assert.True(players.SignalAndWait(TimeSpan.FromMinutes(5)), "Somebody doesn't come.");
+    private static void Meet(Barrier players) => Assert.True(players.SignalAndWait(TimeSpan.FromMinutes(5)), "A player didn't arrive in time.");
 
     /// <param name="levelOfOthers">The level of all players but the first; the same if omitted.</param>
     private async Task ComeTogether(int people, int chance = 0, int levelOfCards = LevelOfCards, int? levelOfOthers = null)

@@ -222,7 +222,7 @@ public class PictureTests
         byte[][] files = [PictureFile.EncodePng(Plain(Red)), PictureFile.EncodePng(Plain(Green))];
         var sprites = Enumerable.Range(0, count).Select(i => PictureFile.Open(files[i % 2]).Whole).ToArray();
         SeeAll();
-        Assert.True(SpinWait.SpinUntil(AllRest, TimeSpan.FromMinutes(1)), "The pixels stay.");
+        Assert.True(SpinWait.SpinUntil(AllRest, TimeSpan.FromMinutes(1)), "The pixels weren't released.");
         SeeAll();
         Assert.All(sprites, sprite => Assert.Equal(255, sprite.Texture.Pixels[^1]));
 

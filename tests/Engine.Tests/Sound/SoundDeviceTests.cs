@@ -59,7 +59,7 @@ public sealed class SoundDeviceTests : IDisposable
     private static bool IsQuietAtTheEnd(int[] heard) => heard.Length > 2 * ToneLength && Loud(heard[^(2 * ToneLength)..]) == 0;
 
     private void Listen(Predicate<int[]> isEnough) =>
-        Assert.True(SpinWait.SpinUntil(() => isEnough(Heard()), TimeSpan.FromSeconds(60)), "It is never heard.");
+        Assert.True(SpinWait.SpinUntil(() => isEnough(Heard()), TimeSpan.FromSeconds(60)), "The expected sound wasn't heard.");
 
     /// <summary>One number per sample, with both channels in it.</summary>
     private int[] Heard()

@@ -271,7 +271,7 @@ public sealed class CourseTests : OfflineGameTests
         Scene.m_SimpleSyncManager.RegisterISimpleSyncBehaviour(shadow);
         for (var i = 0; Scene.Context.Phase != eBattlePhase.Over; i++)
         {
-            Assert.True(i < LongestBattle / frame, "The battle has no end.");
+            Assert.True(i < LongestBattle / frame, "The battle doesn't end.");
             _game.World.Frame(frame);
             _game.World.EndFrame();
             if (drawn && i % 1000 == 0)
@@ -301,7 +301,7 @@ public sealed class CourseTests : OfflineGameTests
             }
         }
 
-        Assert.Fail($"The battle never comes to {state}; it is at {Scene.m_State}.");
+        Assert.Fail($"The battle didn't reach {state}; it is in {Scene.m_State}.");
     }
 
     /// <param name="node">Null for the centre of the screen.</param>

@@ -15,7 +15,7 @@ public sealed class RelayClientTests
         var asked = 0;
         client.RoomListUpdated += _ =>
         {
-            Assert.True(++asked < 10, "The step has no end.");
+            Assert.True(++asked < 10, "The step doesn't end.");
             client.CreateRoom("room", []);
         };
         client.CreateRoom("room", []);

@@ -22,8 +22,8 @@ public sealed class PracticeBattleTests : OfflineGameTests
         Drag(CardAt(1), OnField(new Vec2(0, -3)));
         Drag(CardAt(0));
         Drag(OnField(new Vec2(0, -3)));
-        Assert.False(Player.m_UnitPutEndFlg, "Whoever taps to read on plays nothing.");
-        Assert.True(Scene.m_PlayerDeck.Selected.UnitInfo == Player.m_BattleDeck[0], "Only the first card answers, and it can't be put back.");
+        Assert.False(Player.m_UnitPutEndFlg, "A tap that turns the page must not play a card.");
+        Assert.True(Scene.m_PlayerDeck.Selected.UnitInfo == Player.m_BattleDeck[0], "Only the first card must respond, and it can't be put back.");
         Drag(CardAt(0), OnField(new Vec2(0, -3)));
         ReadTo("mesTutorial_Battle_103");
         TapUnit(3);
@@ -50,7 +50,7 @@ public sealed class PracticeBattleTests : OfflineGameTests
         ReadTo("mesTutorial_Battle_204");
         Drag([OnField(Player.GetKing().m_Pos), .. Enumerable.Repeat(OnField(new Vec2(0, -3)), 8)]);
         Run(1);
-        Assert.True(Scene.Node.GetBelow<TutorialMask2D>().m_Veil.Holes[0].Scale != Vector2.Zero, "The player sees where the king goes.");
+        Assert.True(Scene.Node.GetBelow<TutorialMask2D>().m_Veil.Holes[0].Scale != Vector2.Zero, "The king's destination must be visible.");
         ReadTo("mesTutorial_Battle_205");
         Read();
 

@@ -84,7 +84,7 @@ public sealed class LossyLine : IDisposable
             {
                 if (isTorn)
                 {
-                    throw new IOException("The line has torn.");
+                    throw new IOException("The connection was cut.");
                 }
             });
             await await Task.WhenAny(calls, answers);
@@ -138,7 +138,7 @@ public sealed class LossyLine : IDisposable
             }
             else if (hasLost)
             {
-                throw new IOException("A cipher can't go on behind a gap.");
+                throw new IOException("Encrypted data can't continue after a gap.");
             }
             else
             {

@@ -127,7 +127,7 @@ public sealed class Machine : IDisposable
     public void OpenLink(string link)
     {
         using var start = Start(link);
-        Assert.True(start.WaitForExit(TimeSpan.FromSeconds(90)), "The second start doesn't end.");
+        Assert.True(start.WaitForExit(TimeSpan.FromSeconds(90)), "The second start timed out.");
         Assert.Equal(0, start.ExitCode);
     }
 

@@ -152,7 +152,7 @@ public sealed class RunningGame : IDisposable
     /// <summary>
     /// Waits until a text has been visible at any time since the start, for texts that disappear on their own, perhaps before a test looks.
     /// </summary>
-    public void WaitUntilShown(string text) => WaitUntil(() => HasShown(text), $"word of \"{text}\"");
+    public void WaitUntilShown(string text) => WaitUntil(() => HasShown(text), $"the text \"{text}\" to have been shown");
 
     /// <summary>Whether a text has been visible at any time since the start.</summary>
     public bool HasShown(string text) => Ask("told " + text) != Nowhere;

@@ -52,7 +52,7 @@ public class OddsTests
     }
 
     [Fact]
-    public void An_exhausted_lottery_refuses_draws_without_payment()
+    public void An_exhausted_lottery_refuses_draws_and_costs_nothing()
     {
         var lottery = new Lottery(_tables, new Rewards(_tables, new Random(7)));
         var player = new Player();
