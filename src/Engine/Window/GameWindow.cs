@@ -98,7 +98,8 @@ public sealed unsafe class GameWindow
     /// <summary>Shows a message box, for errors before the game can show them itself.</summary>
     public static void Tell(string title, string text)
     {
-        Log.Warning(text);
+        Log.Info(text);
+        Console.Error.WriteLine(text);
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, Wrap(text), null);
     }
 

@@ -1,3 +1,5 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Game.Tests;
 
 public sealed class InvitationTests
@@ -11,6 +13,7 @@ public sealed class InvitationTests
     [InlineData("{ \"ApiHost\": \"10.0.0.1:7443\", \"Certificate\": \"/home/rita/certificate.cer\" }", "certificate")]
     public void A_damaged_invitation_says_what_is_wrong(string text, string complaint)
     {
+        RecordContext.Language = eLanguage.EN;
         var file = Path.GetTempFileName();
         File.WriteAllText(file, text);
         var error = Assert.Throws<InvalidOperationException>(() => Deployment.ReadInvitation(file));

@@ -96,10 +96,14 @@ public sealed class Deployment
         }
         catch (Exception error) when (error is FormatException or CryptographicException)
         {
-            throw new InvalidOperationException("The invitation has no certificate by which the game could trust the server. Ask for a new one.");
+            throw new InvalidOperationException(RecordContext.Localized(
+                "この招待ファイルにはサーバーの証明書がありません。新しい招待ファイルをもらってください。",
+                "The invitation has no certificate by which the game could trust the server. Ask for a new one."));
         }
     }
 
     private static InvalidOperationException Damaged(string path) =>
-        new($"{Path.GetFileName(path)} is damaged or no invitation at all. Ask for a new one.");
+        new(RecordContext.Localized(
+            $"{Path.GetFileName(path)} は壊れているか、招待ファイルではありません。新しい招待ファイルをもらってください。",
+            $"{Path.GetFileName(path)} is damaged or no invitation at all. Ask for a new one."));
 }
