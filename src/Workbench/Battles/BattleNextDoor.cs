@@ -64,6 +64,13 @@ public sealed class BattleNextDoor : ISimpleSyncBehaviour
         }
     }
 
+    /// <summary>Closes its player's game.</summary>
+    public void Leave()
+    {
+        IsHeld = true;
+        _line.Disconnect();
+    }
+
     /// <summary>Starts watching it after some seconds, as a player does.</summary>
     public void Visit(OfflineGame game, double seconds)
     {

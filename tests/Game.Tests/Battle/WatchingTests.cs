@@ -36,6 +36,21 @@ public sealed class WatchingTests : OfflineGameTests
     }
 
     [Fact]
+    public void The_question_whether_to_stop_watching_ends_with_the_battle()
+    {
+        var battle = new BattleNextDoor(_game, PracticeBattle.Make((name, fallback) => name == "type" ? "ARENA" : fallback));
+        battle.Visit(_game, seconds: 1);
+        Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
+        Run(1);
+        _game.Tap("Btn_End");
+        battle.Leave();
+        Run(3);
+        _game.Tap("Btn_OK_Page");
+        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
+        Assert.False(AppManager.Instance.IsPopupMessage());
+    }
+
+    [Fact]
     public void Players_avoided_as_opponents_can_be_watched()
     {
         var battle = new BattleNextDoor(_game, PracticeBattle.Make((name, fallback) => name == "type" ? "ARENA" : fallback));

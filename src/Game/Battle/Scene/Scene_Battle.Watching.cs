@@ -96,6 +96,7 @@ public sealed partial class Scene_Battle
         if (IsWatchGame && m_State <= eState.MAIN && !_isEndTold && (m_SimpleSyncManager.State == SyncState.ENDED || Line?.IsOver == true))
         {
             _isEndTold = true;
+            m_Controls.CloseQuestion();
             TellOfEnd(End);
         }
     }

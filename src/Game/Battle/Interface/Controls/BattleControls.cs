@@ -71,6 +71,16 @@ public sealed class BattleControls : Component
         }
     }
 
+    /// <summary>For a watched battle that has ended before the spectator answered.</summary>
+    public void CloseQuestion()
+    {
+        if (_question.IsAlive())
+        {
+            _question.ClickClose();
+            _question = null;
+        }
+    }
+
     protected override void OnPause(bool paused)
     {
         _isAway = paused;
@@ -100,11 +110,9 @@ public sealed class BattleControls : Component
     protected override void OnStep()
     {
         HoldWhileAway();
-        if (_question.IsAlive() && Scene.m_State is > Scene_Battle.eState.MAIN and < Scene_Battle.eState.END)
+        if (Scene.m_State is > Scene_Battle.eState.MAIN and < Scene_Battle.eState.END)
         {
-            // A watched battle has ended before the spectator answered.
-            _question.ClickClose();
-            _question = null;
+            CloseQuestion();
         }
 
         if (_isSetUp || Scene.Context is not { } context)
