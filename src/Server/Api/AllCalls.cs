@@ -51,6 +51,7 @@ public static class AllCalls
             season.Refresh();
             competitions.Refresh();
         }, day.StateOf);
+        desk.AddRecall("Recall");
         BootCalls.AddTo(desk, tables);
         new SnsCalls(timeLine).AddTo(desk);
         new AccountCalls(players, newPlayers, names, day, limits).AddTo(desk);

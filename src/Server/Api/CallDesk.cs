@@ -47,6 +47,15 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
     public void AddSecret(string api, string mode, Func<ApiCall, Player, Answer> answer) =>
         _calls.Add((api, mode), call => AnswerWithoutStoring(call, player => answer(call, player)));
 
+    /// <summary>
+    /// Adds the call by which a client asks for the answer to an earlier request, after it was lost. There is none if the request was lost.
+    /// </summary>
+    public void AddRecall(string api) => _calls.Add((api, ""), call => InTurn(call, () =>
+    {
+        players.Enter(call.UserID, call.Session);
+        return FindReply($"{call.UserID}/{call.Text(AppConfigParam.ID)}") ?? Reply.Empty;
+    }));
+
     /// <summary>The player's state, for a client whose call came too late. It isn't stored, so a repeated request is tried again.</summary>
     public Task<Reply> TellState(ApiCall call) => AnswerWithoutStoring(call, state);
 
@@ -97,12 +106,9 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
 
     private Reply AnswerOnce(string request, Func<Reply> answer)
     {
-        var earlier = database.Query(
-            $"SELECT data, notices FROM replies WHERE request = {request}",
-            row => new Reply(row.GetString(0), [.. JsonHelper.ListFromJson<Menu_ToastData>(row.GetString(1))]));
-        if (earlier.Count > 0)
+        if (FindReply(request) is { } earlier)
         {
-            return earlier[0];
+            return earlier;
         }
 
         var reply = answer();
@@ -118,4 +124,8 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
 
         return reply;
     }
+
+    private Reply? FindReply(string request) => database.Query(
+        $"SELECT data, notices FROM replies WHERE request = {request}",
+        row => new Reply(row.GetString(0), [.. JsonHelper.ListFromJson<Menu_ToastData>(row.GetString(1))])).SingleOrDefault();
 }

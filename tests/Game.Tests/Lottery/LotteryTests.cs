@@ -34,16 +34,31 @@ public sealed class LotteryTests : OfflineGameTests
         Assert.All(Booths(), booth => Assert.False(booth.m_Node_New.Active));
     }
 
-    [Fact]
-    public void After_quitting_in_a_draw_its_result_is_shown_once_at_home()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_quitting_in_a_draw_or_losing_its_answer_the_result_is_shown_once_at_home(bool isAnswerLost)
     {
         OpenFair();
         _game.Tap("Booth_800001");
         Run(0.5);
         _game.Tap("Turn_1");
         Run(0.5);
+        var rules = AppManager.Server.Rules;
+        if (isAnswerLost)
+        {
+            AppManager.Server.Rules = call =>
+            {
+                rules(call);
+                return new ServerAnswer(new RESPONSE_STATUS { statusCode = -1, DateTime = "" }, "");
+            };
+        }
+
         _game.Tap("Btn_Yes");
-        Until(() => Draw is not null);
+        Until(() => Draw is not null || AppManager.Instance.IsPopupMessage());
+        AppManager.Server.Rules = rules;
+        AppManager.Server.TaskClear();
+        AppManager.GetPopupNode.DestroyChildren();
 
         AppPlayerPrefs.LoadData();
         OpenHome();

@@ -90,6 +90,7 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
         where T : AppServerTask
     {
         _call = call;
+        AppPlayerPrefs.ExpectCapsules(call);
         AppManager.Server.Ask(this, call, then);
     }
 }
