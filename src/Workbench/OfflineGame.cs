@@ -122,15 +122,18 @@ public sealed class OfflineGame : IDisposable
         return client;
     }
 
-    /// <summary>Adds an opponent to the battle that the player is looking for, with the same units.</summary>
-    /// <param name="number">Must be different for each opponent.</param>
+    /// <summary>Adds another player with the same units to the lobby.</summary>
+    /// <param name="number">Must be different for each.</param>
+    public RelayClient Bring(string name, int number) => Bring(new RelayMember
+    {
+        UserID = number, Name = name, EmblemID = number + 1, KingID = 1, ArenaPoint = 1120, Units = _server.PlayersUnits,
+    });
+
+    /// <summary>The same, and lets them join the battle that the player is looking for.</summary>
     public RelayClient BringOpponent(string name, int number)
     {
         Until(() => AppManager.GetConnectManager.IsJoinedRoom, "a room to join");
-        var opponent = Bring(new RelayMember
-        {
-            UserID = number, Name = name, EmblemID = number + 1, KingID = 1, ArenaPoint = 1120, Units = _server.PlayersUnits,
-        });
+        var opponent = Bring(name, number);
         var room = AppManager.GetConnectManager.Client.Room;
         opponent.RoomListUpdated += _ => opponent.JoinRoom(
             room.Name,

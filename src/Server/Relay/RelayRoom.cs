@@ -84,6 +84,12 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
         else
         {
             _fighters.Remove(seat);
+            if (IsOpen && seat.Who.UserID == NumberIn(properties, RoomProperties.OWNER_ID))
+            {
+                // Battles only begin in a room whose owner is there, so the others have to search again.
+                properties[RoomProperties.ACCEPTANCE] = RoomProperties.CLOSE;
+            }
+
             TellState();
         }
     }

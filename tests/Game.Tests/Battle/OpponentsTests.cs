@@ -108,19 +108,22 @@ public sealed class OpponentsTests : OfflineGameTests
     [Fact]
     public void Joining_an_unresponsive_leader_leads_to_the_computer()
     {
-        OpenHome();
-        Home.ClickBattleStart((int)eBattleType.ARENA);
-        var sleeper = _game.BringOpponent("Hugo", 1);
-
-        // One frame later the two might start their battle.
-        sleeper.RoomChanged += Scene_Matching.Instance.OnClickCancel;
-        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
-
-        // The room that the player has left belongs to the other player now.
+        var sleeper = BringHost(eBattleType.ARENA);
         Home.ClickBattleStart((int)eBattleType.ARENA);
         Until(() => sleeper.Room.Members.Length == 2);
         Until(() => AppManager.GetConnectManager.Participants is not null);
         Assert.Single(AppManager.GetConnectManager.Participants);
+    }
+
+    /// <summary>Nobody else can begin a battle in that room.</summary>
+    [Fact]
+    public void When_the_rooms_owner_cancels_the_others_search_again()
+    {
+        var host = BringHost(eBattleType.FREE_MULTI);
+        Home.ClickBattleStart((int)eBattleType.FREE_MULTI);
+        Until(() => host.Room.Members.Length == 2);
+        host.Disconnect();
+        Until(() => Scene_Battle.IsInstance && Scene_Battle.Instance.IsStepExec);
     }
 
     [Fact]
@@ -151,12 +154,9 @@ public sealed class OpponentsTests : OfflineGameTests
             reported ??= call.GetValueOrDefault("mod") == "Start" ? call[AppConfigParam.BTL_OPPID] : null;
             return rules(call);
         };
-        OpenHome();
-        Home.ClickBattleStart((int)eBattleType.FREE_MULTI);
-        List<RelayClient> others = [_game.BringOpponent("Hugo", 1), _game.BringOpponent("Ida", 2)];
-        Until(() => others.TrueForAll(other => other.Room?.Members.Length == 3));
-        Scene_Matching.Instance.OnClickCancel();
-        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
+        List<RelayClient> others = [BringHost(eBattleType.FREE_MULTI), _game.Bring("Ida", 2)];
+        others[1].JoinRoom(others[0].Room.Name, 4);
+        Until(() => others[0].Room.Members.Length == 2);
         Home.ClickBattleStart((int)eBattleType.FREE_MULTI);
         others.Add(_game.BringOpponent("Jon", 3));
         Until(() => others[0].Room.Members.Length == 4);
@@ -213,6 +213,22 @@ public sealed class OpponentsTests : OfflineGameTests
             m_main_Info_List = exchange.Setups[0].m_main_Info_List,
             m_unit_Info_List = exchange.Setups[0].m_unit_Info_List,
         });
+    }
+
+    /// <summary>Another player who waits in a room like the one that this player would create.</summary>
+    private RelayClient BringHost(eBattleType type)
+    {
+        const int number = 1;
+        OpenHome();
+        Home.ClickBattleStart((int)type);
+        Until(() => AppManager.GetConnectManager.IsJoinedRoom);
+        var room = AppManager.GetConnectManager.Client.Room.Properties;
+        Scene_Matching.Instance.OnClickCancel();
+        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
+        var host = _game.Bring("Hugo", number);
+        host.CreateRoom($"20200101000000_{number:D8}", room);
+        Until(() => host.Room is not null);
+        return host;
     }
 
     /// <summary>Continues until both are in the battle's scene.</summary>

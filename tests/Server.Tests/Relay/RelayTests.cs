@@ -142,6 +142,18 @@ public sealed class RelayTests
         Assert.Equal("refused", people[2].Take()[^1]);
     }
 
+    /// <summary>Otherwise those who search again would find each other there once more.</summary>
+    [Fact]
+    public void A_room_that_its_owner_has_left_admits_nobody()
+    {
+        var people = Enumerable.Range(1, 3).Select(Enter).ToArray();
+        people[0].Make(places: 4);
+        people[1].Join(1, below: 4);
+        people[0].Seat.Leave();
+        people[2].Join(1, below: 4);
+        Assert.Equal("refused", people[2].Take()[^1]);
+    }
+
     [Fact]
     public void Messages_reach_their_recipients_in_order_under_the_senders_number()
     {

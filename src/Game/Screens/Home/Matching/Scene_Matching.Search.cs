@@ -56,8 +56,8 @@ public sealed partial class Scene_Matching
         && Battle.CalledFriends.Count(IsComputer) is > 0 and var computers
         && room.Members.Length + computers >= Room.GetRule().m_PlayerNum_Total;
 
-    /// <summary>Whether the friend who called to battle has left the room; no other player would join then.</summary>
-    private static bool IsLeftByHost => Battle.IsGuest && Relay.Client.Room is { } room
+    /// <summary>Whether the player who created the room has left it. No battle begins there any more.</summary>
+    private static bool IsLeftByHost => !Battle.m_WatchingMode && Relay.Client.Room is { } room
         && !Array.Exists(room.Members, member => $"{member.UserID}" == room.Properties.GetValueOrDefault(RoomProperties.OWNER_ID));
 
     /// <summary>Whether the player's call has expired and even a friend who accepted at the last moment would have joined by now.</summary>
@@ -119,6 +119,10 @@ public sealed partial class Scene_Matching
         {
             ShowFound(Relay.Participants);
             _state = eState.TO_BATTLE;
+        }
+        else if (IsLeftByHost && !Battle.IsGuest)
+        {
+            Restart();
         }
         else if (!Battle.m_FriendBattleSearch || IsLeftByHost)
         {
