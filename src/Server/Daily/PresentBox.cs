@@ -35,6 +35,14 @@ public sealed class PresentBox(Database database, Rewards rewards)
     /// <summary>Adds what the player has won but couldn't hold, and the uncollected rewards of ended missions.</summary>
     public void AddKept(Player player)
     {
+        // Capsules from gifts used to be held like other items, and couldn't be opened. As presents they open when they are taken.
+        foreach (var capsule in player.Data.m_T_ITEM.Where(
+            item => item.m_Num > 0 && M_ITEM_DICT.Instance.Find(item.m_ItemID)?.GetItemType() == ITEM_TYPE.CAPSULE))
+        {
+            player.Surplus.Add(new T_ITEM { m_ItemID = capsule.m_ItemID, m_Num = capsule.m_Num });
+            capsule.m_Num = 0;
+        }
+
         foreach (var item in player.Surplus)
         {
             Add(player.ID, "mesPresent_Surplus", ListOf([(eApplyType.ITEM, item.m_ItemID, item.m_Num)]));

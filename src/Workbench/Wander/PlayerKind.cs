@@ -51,7 +51,7 @@ internal sealed record PlayerKind(
     private static void SetItems(Player player, Func<M_ITEM, int> count)
     {
         var items = M_ITEM_DICT.Instance.GetDictionary().Values;
-        foreach (var row in items.Where(row => row.GetItemType() is not (ITEM_TYPE.BOOST or ITEM_TYPE.DAYSPACK)))
+        foreach (var row in items.Where(row => row.GetItemType() is not (ITEM_TYPE.BOOST or ITEM_TYPE.DAYSPACK or ITEM_TYPE.CAPSULE)))
         {
             Holdings.Record(player, row.m_ItemID).m_Num = count(row);
         }

@@ -34,4 +34,18 @@ public sealed class SurplusTests : IDisposable
         Assert.Equal(most, player.Data.GetHaveItemNum(ITEM_ID.STAR));
         Assert.False(box.HasAny(player.ID));
     }
+
+    [Fact]
+    public void Capsules_that_could_not_be_opened_become_presents_that_open()
+    {
+        using var database = new Database(Path.Combine(_folder, "players.db"));
+        var box = new PresentBox(database, _rewards);
+        var player = new PlayerStore(database).Add(new Player());
+        Holdings.Record(player, ITEM_ID.OMAKE_CAPSULE).m_Num = 3;
+
+        box.AddKept(player);
+        box.Take(player, Assert.Single(box.Page(player.ID, isReceived: false, 0).Presents));
+        Assert.InRange(player.Data.GetCoin(), 3 * 80, 3 * 140);
+        Assert.Equal(0, player.Data.GetHaveItemNum(ITEM_ID.OMAKE_CAPSULE));
+    }
 }
