@@ -110,6 +110,22 @@ public abstract class OfflineGameTests : IDisposable
         _game.Frames(2);
     }
 
+    /// <summary>Lets the server do what is asked and loses every answer, until the game gives up. Then the player is about to start again.</summary>
+    protected void LoseAnswers(Action ask)
+    {
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call =>
+        {
+            rules(call);
+            return new ServerAnswer(new RESPONSE_STATUS { statusCode = -1, DateTime = "" }, "");
+        };
+        ask();
+        Until(AppManager.Instance.IsPopupMessage);
+        AppManager.Server.Rules = rules;
+        AppManager.Server.TaskClear();
+        AppManager.GetPopupNode.DestroyChildren();
+    }
+
     protected void PressBack()
     {
         Devices.BackReleased = true;

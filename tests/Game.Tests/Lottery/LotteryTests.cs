@@ -44,21 +44,15 @@ public sealed class LotteryTests : OfflineGameTests
         Run(0.5);
         _game.Tap("Turn_1");
         Run(0.5);
-        var rules = AppManager.Server.Rules;
         if (isAnswerLost)
         {
-            AppManager.Server.Rules = call =>
-            {
-                rules(call);
-                return new ServerAnswer(new RESPONSE_STATUS { statusCode = -1, DateTime = "" }, "");
-            };
+            LoseAnswers(() => _game.Tap("Btn_Yes"));
         }
-
-        _game.Tap("Btn_Yes");
-        Until(() => Draw is not null || AppManager.Instance.IsPopupMessage());
-        AppManager.Server.Rules = rules;
-        AppManager.Server.TaskClear();
-        AppManager.GetPopupNode.DestroyChildren();
+        else
+        {
+            _game.Tap("Btn_Yes");
+            Until(() => Draw is not null);
+        }
 
         AppPlayerPrefs.LoadData();
         OpenHome();

@@ -63,6 +63,18 @@ public sealed class SeasonResultTests : OfflineGameTests
         Assert.Null(Result);
     }
 
+    [Fact]
+    public void A_result_is_shown_at_the_next_home_if_its_answer_was_lost()
+    {
+        _game.ComeBackLater(hours: 24 * 7);
+        OpenHome();
+        LoseAnswers(Home.PopRankingResultWindow);
+        Restart();
+        SkipGardenGreeting();
+        Run(8);
+        Assert.Equal("6th", Result.m_Ranking.Text);
+    }
+
     private void Restart()
     {
         AppPlayerPrefs.LoadData();

@@ -88,7 +88,7 @@ public sealed class CatalogueTests(ServerFixture fixture) : IClassFixture<Server
         new SERVER_TASK_GACHA_LIST().RequestGacha();
         new SERVER_TASK_GACHA_DETAIL().RequestID(1);
         new SERVER_TASK_GACHA().RequestBuy(1, 0);
-        new SERVER_TASK_LOST_CAPSULES("").Request();
+        new SERVER_TASK_LOST_REWARDS("").Request();
         new SERVER_TASK_SHOP_DICT().Request();
         new SERVER_TASK_SHOP(1, 1).Request();
         new SERVER_TASK_SHOP_BLOCK().Request(1);

@@ -188,18 +188,31 @@ public static class AppPlayerPrefs
         return Data.m_ToastQueue.Count;
     }
 
-    /// <summary>Call before sending a request for capsules: if its answer gets lost, the home asks for it again.</summary>
-    public static void ExpectCapsules(AppServerTask request)
+    /// <summary>Call before sending a request for rewards: if its answer gets lost, the home asks for it again.</summary>
+    public static void ExpectRewards(AppServerTask request)
     {
-        Data.m_OpenDraw = request.CallID = ApiRequest.NewId();
+        Data.m_OpenRequest = request.CallID = ApiRequest.NewId();
         SaveData();
+    }
+
+    /// <summary>Returns the ID of the request whose answer hasn't arrived, and clears it; empty if there is none.</summary>
+    public static string TakeOpenRequest()
+    {
+        var request = Data.m_OpenRequest;
+        if (request.Length > 0)
+        {
+            Data.m_OpenRequest = "";
+            SaveData();
+        }
+
+        return request;
     }
 
     /// <summary>Keeps the contents of capsules for the home, in case the player leaves the game before seeing them; [] clears them.</summary>
     public static void KeepUnseenCapsules(List<M_REWARD_APPLY> rewards)
     {
         Data.m_UnseenDraw = rewards.Count == 0 ? "" : JsonOverlay.Write(rewards);
-        Data.m_OpenDraw = "";
+        Data.m_OpenRequest = "";
         SaveData();
     }
 
@@ -210,6 +223,7 @@ public static class AppPlayerPrefs
     public static void KeepUnseenRank(UnseenRank rank)
     {
         Data.m_UnseenRank = JsonOverlay.Write(rank);
+        Data.m_OpenRequest = "";
         SaveData();
     }
 
@@ -217,7 +231,7 @@ public static class AppPlayerPrefs
     public static UnseenRank TakeUnseenRank() => TakeUnseen<UnseenRank>(ref Data.m_UnseenRank);
 
     /// <summary>Clears kept capsules and changes of rank, so that the next home doesn't show them. The caller has to save.</summary>
-    public static void ForgetUnseen() => Data.m_UnseenDraw = Data.m_OpenDraw = Data.m_UnseenRank = "";
+    public static void ForgetUnseen() => Data.m_UnseenDraw = Data.m_UnseenRank = Data.m_OpenRequest = "";
 
     private static T TakeUnseen<T>(ref string kept)
         where T : new()

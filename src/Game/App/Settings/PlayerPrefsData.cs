@@ -58,11 +58,11 @@ public sealed class PlayerPrefsData
     /// </summary>
     public string m_UnseenDraw = "";
 
-    /// <summary>The ID of a request for capsules until its answer has arrived.</summary>
-    public string m_OpenDraw = "";
-
     /// <summary>A change of the player's rank until the player has seen it; stored in the same way.</summary>
     public string m_UnseenRank = "";
+
+    /// <summary>The ID of the request for capsules or for the result of a season, until its answer has arrived.</summary>
+    public string m_OpenRequest = "";
 
     /// <summary>Battle re-entry record.</summary>
     public string m_Node_Entering_Room = "";

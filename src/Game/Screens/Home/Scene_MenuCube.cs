@@ -279,14 +279,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
             AppManager.GameData.UserData_Dirty = false;
         }
 
-        if (AppPlayerPrefs.Data.m_OpenDraw is { Length: > 0 } lost)
-        {
-            // Asked only once, whatever the answer is.
-            AppPlayerPrefs.KeepUnseenCapsules([]);
-            AppManager.Server.Ask(this, new SERVER_TASK_LOST_CAPSULES(lost), answer =>
-                AppPlayerPrefs.KeepUnseenCapsules([.. answer.m_RewardList, .. answer.m_RewardData]));
-        }
-
+        RecallRewards();
         AppManager.GameData.MasterData_Dirty = true;
         AppManager.Instance.Tips_PopMessage();
         AppManager.Resource.ReadAhead(nameof(Menu_FriendWindow));

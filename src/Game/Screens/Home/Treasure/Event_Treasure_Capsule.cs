@@ -90,7 +90,7 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
         where T : AppServerTask
     {
         _call = call;
-        AppPlayerPrefs.ExpectCapsules(call);
+        AppPlayerPrefs.ExpectRewards(call);
         AppManager.Server.Ask(this, call, then);
     }
 }

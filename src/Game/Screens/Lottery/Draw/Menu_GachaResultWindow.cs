@@ -91,7 +91,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
         }
 
         var draw = new SERVER_TASK_GACHA();
-        AppPlayerPrefs.ExpectCapsules(draw);
+        AppPlayerPrefs.ExpectRewards(draw);
         draw.RequestBuy(lottery.m_GachaData.m_M_GACHA.m_GachaID, button);
         AppManager.Server.Ask(asker, draw, then);
     }
