@@ -22,6 +22,19 @@ public sealed class FriendRoomTests : OfflineGameTests
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesCom_Battle_CannotMatch"), Message.m_Message.Text);
     }
 
+    /// <summary>The friend's place is taken, so nobody else could come.</summary>
+    [Fact]
+    public void A_player_whose_friend_is_lost_on_the_way_to_the_battle_is_told_soon()
+    {
+        Search(isHost: true, eBattleType.FRIEND_SINGLE);
+        var friend = _game.BringOpponent("Hugo", FriendID);
+        Until(() => Scene_Battle.IsInstance);
+        friend.Disconnect();
+        Until(() => Scene_Matching.IsInstance && Scene_Matching.Instance.IsStepExec);
+        Run(20);
+        Assert.NotNull(Message);
+    }
+
     private static Menu_MessagePopup Message => Scene_Matching.Instance.GetPopupNode().GetBelow<Menu_MessagePopup>();
 
     /// <summary>The room that the player would create for the same challenge.</summary>
@@ -35,10 +48,10 @@ public sealed class FriendRoomTests : OfflineGameTests
         return room;
     }
 
-    private void Search(bool isHost)
+    private void Search(bool isHost, eBattleType type = eBattleType.FRIEND_MULTI)
     {
         OpenHome();
-        Home.Click_FriendBattle(isHost, new T_TIME_LINE { m_AutoID = 9, m_ReID = (int)eBattleType.FRIEND_MULTI });
+        Home.Click_FriendBattle(isHost, new T_TIME_LINE { m_AutoID = 9, m_ReID = (int)type });
         Until(() => Scene_Matching.IsInstance);
     }
 }

@@ -60,9 +60,12 @@ public sealed partial class Scene_Matching
     private static bool IsLeftByHost => !Battle.m_WatchingMode && Relay.Client.Room is { } room
         && !Array.Exists(room.Members, member => $"{member.UserID}" == room.Properties.GetValueOrDefault(RoomProperties.OWNER_ID));
 
-    /// <summary>Whether the player's call has expired and even a friend who accepted at the last moment would have joined by now.</summary>
-    private static bool IsCallOver => Battle.IsHost
-        && !T_REQUEST_BATTLE.IsTimeLineValid(DateText.Write(Battle.m_MatchingStartTime.Value.AddSeconds(PatienceWithFriend)));
+    /// <summary>
+    /// Whether nobody can accept the player's call any more, and even friends who accepted at the last moment, or were lost on the way to
+    /// the battle, would be here by now.
+    /// </summary>
+    private static bool IsCallOver => Battle.IsHost && Battle.m_MatchingStartTime.Value.AddSeconds(PatienceWithFriend) is var latest
+        && (Battle.IsAccepted ? AppDateTime.GetNow() > latest : !T_REQUEST_BATTLE.IsTimeLineValid(DateText.Write(latest)));
 
     private static float PatienceWithGuests =>
         Battle.CalledFriends.Any(friend => friend.m_GameState != 0 && !IsComputer(friend)) ? PeoplesWay : ComputerWaitTime;

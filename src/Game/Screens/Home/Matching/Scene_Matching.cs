@@ -167,6 +167,7 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
             new SERVER_TASK_FRIEND_REQUEST_BATTLE().ReceiveBattle(Room.m_GeneralID);
         }
 
+        Battle.IsAccepted = Battle.IsHost;
         Leave(AppManager.eScene.Battle);
     }
 
