@@ -74,8 +74,13 @@ public sealed class GrowthTests : OfflineGameTests
     [Fact]
     public void A_new_class_has_its_own_window()
     {
-        var unit = OwnUnit();
-        unit.m_Overlap = 999;
+        OpenHome();
+        var unit = AppManager.UserData.m_T_UNIT.First(unit =>
+        {
+            var info = new UNIT_INFO();
+            info.SetDataParam(unit);
+            return new GrowthStep(info, Menu_Profile_UnitWindow.eStepType.LIMIT_UP, AppManager.UserData).CanPay;
+        });
         var view = Open(unit, Menu_Profile_UnitWindow.eStepType.LIMIT_UP);
         view.ClickStepup();
         Until(() => AppManager.GetPopupNode.GetBelow<Menu_AutoClassUpWindow>() is not null);
