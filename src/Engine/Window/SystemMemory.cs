@@ -8,7 +8,7 @@ public static partial class SystemMemory
     private const int LargestKeptPiece = -3;
 
     /// <summary>Garbage, or unused heap, that triggers a garbage collection, as a share of the live data.</summary>
-    private const double MostSpare = 0.2;
+    private const double MostSpare = 0.12;
 
     /// <summary>.NET releases memory only after several collections have found it unused.</summary>
     private const int CleaningsInTurn = 12;
