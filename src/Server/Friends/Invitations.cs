@@ -5,10 +5,25 @@ namespace Quillmoor.Server;
 /// <summary>Invitations of friends to a battle.</summary>
 public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices notices)
 {
+    /// <summary>For how long a friend certainly still waits for those invited.</summary>
+    private static readonly TimeSpan Fresh = TimeSpan.FromSeconds(30);
+
     /// <param name="friendID">0 invites all friends.</param>
-    /// <returns>Null if the player isn't a friend, or no longer, and shortly after the previous invitation.</returns>
+    /// <returns>
+    /// Null if the player isn't a friend, or no longer, and shortly after the previous invitation. If a friend has invited the player to the
+    /// same battle a moment ago, that invitation: otherwise both would wait for each other.
+    /// </returns>
     public T_TIME_LINE? Invite(Player player, int friendID, bool isMulti)
     {
+        var type = isMulti ? eBattleType.FRIEND_MULTI : eBattleType.FRIEND_SINGLE;
+        if (timeLine.ChallengesTo(player.ID).Where(challenge => friendID == 0 || challenge.Value == friendID)
+            .Select(challenge => timeLine.Find(challenge.Key)!)
+            .FirstOrDefault(entry => entry.m_ReID == (int)type && entry.m_Value < entry.MostGuests
+                && RecordContext.Now() - DateText.ParseOrDefault(entry.m_Datetime) < Fresh) is { } same)
+        {
+            return same;
+        }
+
         var request = player.Data.m_T_REQUEST_BATTLE;
         if (!request.IsRequest || (friendID != 0 && !friends.AreFriends(player.ID, friendID)))
         {
@@ -20,7 +35,7 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
             m_UserID = player.ID,
             m_ToUserID = friendID,
             m_Action = T_TIME_LINE.eAction.BATTLE_REQUEST,
-            m_ReID = (int)(isMulti ? eBattleType.FRIEND_MULTI : eBattleType.FRIEND_SINGLE),
+            m_ReID = (int)type,
             m_Reference = player.Data.m_T_MATCHING.m_ChancePoint
         });
 

@@ -1,3 +1,4 @@
+using Newtonsoft.Json;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -259,6 +260,22 @@ public sealed class FriendWindowTests : OfflineGameTests
         Run(90);
         Assert.Null(AppManager.GetConnectManager.Participants);
         Assert.True(Scene_Matching.IsInstance);
+    }
+
+    /// <summary>The server then answers with the friend's invitation.</summary>
+    [Fact]
+    public void Inviting_a_friend_who_has_just_invited_the_player_accepts()
+    {
+        var window = OpenFriends();
+        var person = window.Circle.Friends.Select(friend => friend.m_T_FRIEND.m_ToUserID).First(id => id >= AccountID.FirstPerson);
+        var invitation = new T_TIME_LINE { m_AutoID = 9, m_UserID = person, m_ReID = (int)eBattleType.FRIEND_SINGLE };
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call => call.GetValueOrDefault(AppConfigParam.MODE) == "RequestBattle"
+            ? rules(call) with { Data = JsonConvert.SerializeObject(new SERVER_TASK_FRIEND_REQUEST_BATTLE { m_T_TIME_LINE = invitation }) }
+            : rules(call);
+        window.Call_RequestBattle(isMulti: false, person);
+        Until(() => Scene_Matching.IsInstance);
+        Assert.True(AppManager.GameData.Battle.IsGuest);
     }
 
     [Fact]

@@ -150,6 +150,24 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(second, await Accept(clients[2], entry));
     }
 
+    /// <summary>They would wait for each other in two rooms.</summary>
+    [Theory]
+    [InlineData(0, 0, true)]
+    [InlineData(0, 60, false)]
+    [InlineData(1, 0, false)]
+    public async Task Friends_who_invite_each_other_to_the_same_battle_at_once_share_an_invitation(int type, int secondsLater, bool isShared)
+    {
+        using var ada = await fixture.NewPlayer("Ada");
+        using var bea = await fixture.NewPlayer("Bea");
+        await ada.Befriend(bea);
+        var first = await Invite(ada, bea, type: 0);
+        fixture.Clock.Now += TimeSpan.FromSeconds(secondsLater);
+        Assert.Equal(isShared, first == await Invite(bea, ada, type));
+
+        static async Task<int> Invite(ApiClient from, ApiClient to, int type) =>
+            (int)(await from.Call("Friend", ("mod", "RequestBattle"), ("tp", type), ("id", to.UserID)))["m_T_TIME_LINE"]!["m_AutoID"]!;
+    }
+
     [Theory]
     [InlineData(eBattleType.FRIEND_SINGLE, new[] { 1, 2, 3 }, 3, new[] { 3 })]
     [InlineData(eBattleType.FRIEND_SINGLE, new[] { 2 }, 0, new[] { 2 })]

@@ -41,11 +41,12 @@ public sealed partial class Menu_FriendWindow
         call.RequestBattle(isMulti, userId);
         Ask(call, answer =>
         {
-            if (answer.m_T_TIME_LINE.m_AutoID != 0)
+            if (answer.m_T_TIME_LINE is { m_AutoID: not 0 } invitation)
             {
+                // The friend may have called the player at the same moment, and is waiting already.
+                var isOwn = invitation.m_UserID == GameData.UserID;
                 Scene_MenuCube.Instance.Click_FriendBattle(
-                    owner: true, answer.m_T_TIME_LINE,
-                    Circle.Friends.Where(friend => userId == 0 || friend.m_T_FRIEND.m_ToUserID == userId));
+                    isOwn, invitation, Circle.Friends.Where(friend => isOwn && (userId == 0 || friend.m_T_FRIEND.m_ToUserID == userId)));
                 return;
             }
 
