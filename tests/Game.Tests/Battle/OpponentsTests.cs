@@ -1,5 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Quillmoor.Battle;
+using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
@@ -91,6 +92,25 @@ public sealed class OpponentsTests : OfflineGameTests
         _game.BringOpponent("Hugo", 1);
         Until(() => AppManager.GetConnectManager.Participants is not null);
         Assert.Single(AppManager.GetConnectManager.Participants);
+    }
+
+    [Theory]
+    [InlineData(true, "mesCom_LineLost")]
+    [InlineData(false, "mesCom_OpponentGone")]
+    public void The_loading_screen_says_whose_connection_was_lost(bool isOwn, string message)
+    {
+        var (opponent, _) = Meet();
+        if (isOwn)
+        {
+            AppManager.GetConnectManager.Client.LineLost();
+        }
+        else
+        {
+            opponent.Disconnect();
+        }
+
+        Until(() => Scene_Matching.IsInstance);
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(message), AppManager.Instance.m_Text_Message.Node.Get<Label>().Text);
     }
 
     /// <summary>Otherwise a later battle against the computer would use the old connection.</summary>

@@ -48,10 +48,11 @@ public sealed partial class Scene_Battle
         {
             _hasMatchingFailed = true;
             _setup.Stop();
-            Relay.Avoid(_exchange.Absentees);
+            var absentees = _exchange.Absentees.ToArray();
+            Relay.Avoid(absentees);
             Relay.Disconnect();
             AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Matching), loadingInfo: true);
-            AppManager.Instance.Load_Message("mesCom_OpponentGone", waitFont: false);
+            AppManager.Instance.Load_Message(absentees.Length > 0 ? "mesCom_OpponentGone" : "mesCom_LineLost", waitFont: false);
         }
 
         return _hasMatchingFailed;
