@@ -106,12 +106,17 @@ public sealed class Competitions(
         }
     }
 
-    /// <summary>Adds a win if the competition was running when the battle began.</summary>
+    /// <summary>
+    /// Adds a win if the competition was running when the battle began. Once somebody has collected a prize, the places are final:
+    /// otherwise two players could be paid for the same one.
+    /// </summary>
     public bool CountWin(int playerID, int competitionID, DateTime began)
     {
+        var entries = store.Entries(competitionID);
         if (store.Find(competitionID) is not { } competition
             || !DateText.IsWithin(began, competition.m_StartDatetime, competition.m_EndDatetime)
-            || store.Entries(competitionID).Find(entry => entry.m_UserID == playerID) is not { } entry)
+            || entries.Exists(other => other.m_Participation == 0)
+            || entries.Find(entry => entry.m_UserID == playerID) is not { } entry)
         {
             return false;
         }

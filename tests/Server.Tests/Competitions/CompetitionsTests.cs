@@ -47,6 +47,10 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
         Assert.Equal(1000 + 330, prizes.Item(ITEM_ID.COIN));
         Assert.Empty(Numbers(await host.Call("Competitions", ("mod", "GetReward"), ("id", id))));
 
+        // Wins that are reported only now don't change the places, which others have been paid for.
+        fixture.Clock.Now = _now.AddHours(2).AddMinutes(-5);
+        await Win(host, id, times: 3);
+
         // A player who was away sees the competition's final state and, after weeks, finds the prizes among the presents.
         fixture.Clock.Now = _now.AddDays(3);
         Assert.Equal(id, (int)(await Own(guest))["m_CompetitionsID"]!);
