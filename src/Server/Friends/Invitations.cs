@@ -3,9 +3,9 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>Invitations of friends to a battle.</summary>
-public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices notices)
+public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices notices, BattleStore battles)
 {
-    /// <summary>For how long a friend certainly still waits for those invited.</summary>
+    /// <summary>For how long a friend certainly still waits for those invited, unless the battle has begun.</summary>
     private static readonly TimeSpan Fresh = TimeSpan.FromSeconds(30);
 
     /// <param name="friendID">0 invites all friends.</param>
@@ -16,10 +16,7 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
     public T_TIME_LINE? Invite(Player player, int friendID, bool isMulti)
     {
         var type = isMulti ? eBattleType.FRIEND_MULTI : eBattleType.FRIEND_SINGLE;
-        if (timeLine.ChallengesTo(player.ID).Where(challenge => friendID == 0 || challenge.Value == friendID)
-            .Select(challenge => timeLine.Find(challenge.Key)!)
-            .FirstOrDefault(entry => entry.m_ReID == (int)type && entry.m_Value < entry.MostGuests
-                && RecordContext.Now() - DateText.ParseOrDefault(entry.m_Datetime) < Fresh) is { } same)
+        if (FindWaiting(player, friendID, type) is { } same)
         {
             return same;
         }
@@ -61,12 +58,7 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
     /// <summary>Counts the player as a guest; null when all places are taken.</summary>
     public T_TIME_LINE? Accept(Player player, int entryID)
     {
-        if (timeLine.Find(entryID) is not { m_Action: T_TIME_LINE.eAction.BATTLE_REQUEST } entry
-            || (entry.m_ToUserID != 0 && entry.m_ToUserID != player.ID)
-            || !friends.AreFriends(player.ID, entry.m_UserID)
-            || !T_REQUEST_BATTLE.IsTimeLineValid(entry.m_Datetime)
-            || entry.m_Value >= entry.MostGuests
-            || timeLine.HasReacted(player.ID, entryID))
+        if (timeLine.Find(entryID) is not { } entry || !IsOpenTo(player, entry))
         {
             return null;
         }
@@ -94,4 +86,18 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
         player.Data.m_T_REQUEST_BATTLE.m_TimeLine = 0;
         return entry;
     }
+
+    /// <summary>The recent invitation of a friend who hasn't begun the battle yet.</summary>
+    private T_TIME_LINE? FindWaiting(Player player, int friendID, eBattleType type) => timeLine.ChallengesTo(player.ID)
+        .Where(challenge => (friendID == 0 || challenge.Value == friendID) && battles.Running(challenge.Value) is null)
+        .Select(challenge => timeLine.Find(challenge.Key)!)
+        .FirstOrDefault(entry => entry.m_ReID == (int)type
+            && RecordContext.Now() - DateText.ParseOrDefault(entry.m_Datetime) < Fresh && IsOpenTo(player, entry));
+
+    private bool IsOpenTo(Player player, T_TIME_LINE entry) => entry.m_Action == T_TIME_LINE.eAction.BATTLE_REQUEST
+        && (entry.m_ToUserID == 0 || entry.m_ToUserID == player.ID)
+        && friends.AreFriends(player.ID, entry.m_UserID)
+        && T_REQUEST_BATTLE.IsTimeLineValid(entry.m_Datetime)
+        && entry.m_Value < entry.MostGuests
+        && !timeLine.HasReacted(player.ID, entry.m_AutoID);
 }

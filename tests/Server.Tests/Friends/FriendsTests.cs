@@ -163,9 +163,28 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         var first = await Invite(ada, bea, type: 0);
         fixture.Clock.Now += TimeSpan.FromSeconds(secondsLater);
         Assert.Equal(isShared, first == await Invite(bea, ada, type));
+    }
 
-        static async Task<int> Invite(ApiClient from, ApiClient to, int type) =>
-            (int)(await from.Call("Friend", ("mod", "RequestBattle"), ("tp", type), ("id", to.UserID)))["m_T_TIME_LINE"]!["m_AutoID"]!;
+    /// <summary>The friend doesn't wait any more, so the player would find an empty room.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Inviting_a_friend_whose_battle_has_begun_or_was_joined_before_is_a_new_invitation(bool hasJoined)
+    {
+        using var ada = await fixture.NewPlayer("Ada");
+        using var bea = await fixture.NewPlayer("Bea");
+        await ada.Befriend(bea);
+        var first = await Invite(ada, bea, type: 1);
+        if (hasJoined)
+        {
+            await Accept(bea, first);
+        }
+        else
+        {
+            await ada.Call("Battle", Fights.StartOf(ada, eBattleType.FRIEND_MULTI, await fixture.OpenRoom(ada)));
+        }
+
+        Assert.NotEqual(first, await Invite(bea, ada, type: 1));
     }
 
     [Theory]
@@ -332,6 +351,9 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         Assert.Equal((int)eFriendState.OWN_LIST_FULL, (await popular.Call("Friend", ("mod", "Push"), ("id", last.UserID)))["m_State"]);
     }
+
+    private static async Task<int> Invite(ApiClient from, ApiClient to, int type) =>
+        (int)(await from.Call("Friend", ("mod", "RequestBattle"), ("tp", type), ("id", to.UserID)))["m_T_TIME_LINE"]!["m_AutoID"]!;
 
     private static async Task<int> Accept(ApiClient guest, JToken entry) =>
         (int)(await guest.Call("Friend", ("mod", "ReceiveBattle"), ("id", entry)))["m_T_TIME_LINE"]!["m_Value"]!;
