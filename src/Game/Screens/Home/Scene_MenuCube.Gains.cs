@@ -61,7 +61,7 @@ public sealed partial class Scene_MenuCube
                     m_PromotedValue = answer.m_PromotedValue,
                 });
             }
-            else
+            else if (answer.m_RewardList.Count + answer.m_RewardData.Count > 0)
             {
                 AppPlayerPrefs.KeepUnseenCapsules([.. answer.m_RewardList, .. answer.m_RewardData]);
             }
