@@ -2,7 +2,7 @@ namespace Quillmoor.Records;
 
 /// <summary>
 /// Asks again for the rewards of a request whose answer was lost: those of capsules, or of a change of rank. Empty if the server never
-/// received the request.
+/// received the request, or answered it too long ago.
 /// </summary>
 public sealed class SERVER_TASK_LOST_REWARDS : AnswerTask
 {
