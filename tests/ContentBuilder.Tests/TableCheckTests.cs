@@ -13,7 +13,15 @@ public sealed class TableCheckTests : IDisposable
     public void Dangling_references_are_reported()
     {
         var tables = _content.CreateSubdirectory("tables").FullName;
-        File.WriteAllText(Path.Combine(tables, "M_ITEM.yaml"), "- { m_ItemID: 30, m_Request_Num: 5 }\n- { m_ItemID: 30 }\n- { m_ItemID: 10011, m_TypeValue: 3002, m_Request_Num: 10 }");
+        File.WriteAllText(
+            Path.Combine(tables, "M_ITEM.yaml"),
+            """
+            - { m_ItemID: 30, m_Request_Num: 5 }
+            - { m_ItemID: 30 }
+            - { m_ItemID: 10011, m_TypeValue: 3002, m_Request_Num: 10 }
+            - { m_ItemID: 2, m_Attr: 2 }
+            - { m_ItemID: 50000, m_Attr: 2 }
+            """);
         File.WriteAllText(
             Path.Combine(tables, "M_ITEM_REWARD.yaml"),
             "- { m_ItemID: 30, m_ApplyTypeJson: [ITEM, EMBLEM], m_ApplyIDJson: [30, 5], m_ApplyNumJson: [1, 1] }");
@@ -25,7 +33,7 @@ public sealed class TableCheckTests : IDisposable
             """
             - { m_GroupID: 1, m_ApplyType: ITEM, m_ApplyID: 30, m_ApplyNum: 5 }
             - { m_GroupID: 2, m_ApplyType: GROUP_SET, m_ApplyID: 3, m_ApplyNum: 1 }
-            - { m_GroupID: 3, m_ApplyType: GROUP_SET, m_ApplyID: 2, m_ApplyNum: 1 }
+            - { m_GroupID: 3, m_ApplyType: ITEM, m_ApplyID: 2, m_ApplyNum: 1 }
             """);
         File.WriteAllText(
             Path.Combine(tables, "M_GACHA.yaml"),
@@ -77,6 +85,7 @@ public sealed class TableCheckTests : IDisposable
                 "M_QUEST 3: there is no BATTLE_WON of kind 2",
                 "M_QUEST 4: there is no CARD_PLAYED of kind 8",
                 "M_GACHA 7: a capsule holds one thing, but GROUP_SET 3 brings several",
+                "M_ITEM 50000: there is no reward group 50000",
                 "M_GIFT_REWARD 2: the group contains itself",
                 "M_GIFT_REWARD 3: the group contains itself",
                 "M_STORY_BATTLE 2-1: its battle needs 3 leaders with levels, or nobody can complete it",

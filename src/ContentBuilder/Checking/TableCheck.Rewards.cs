@@ -40,6 +40,11 @@ public sealed partial class TableCheck
             CheckReward($"M_GIFT_REWARD {reward.m_GroupID}", reward.m_ApplyType, reward.m_ApplyID);
         }
 
+        foreach (var capsule in M_ITEM_DICT.Instance.GetDictionary().Values.Where(item => item.GetItemType() == ITEM_TYPE.CAPSULE))
+        {
+            CheckReward($"M_ITEM {capsule.m_ItemID}", eApplyType.GROUP_SET, capsule.m_ItemID);
+        }
+
         foreach (var group in _groupRewards.Where(group => GroupsBelow(group.Key).Contains(group.Key)))
         {
             _faults.Add($"M_GIFT_REWARD {group.Key}: the group contains itself");
@@ -87,7 +92,7 @@ public sealed partial class TableCheck
         var open = new Stack<int>([id]);
         while (open.TryPop(out var group))
         {
-            foreach (var reward in _groupRewards[group].Where(reward => IsGroup(reward.m_ApplyType) && found.Add(reward.m_ApplyID)))
+            foreach (var reward in _groupRewards[group].Where(reward => OpensGroup(reward) && found.Add(reward.m_ApplyID)))
             {
                 open.Push(reward.m_ApplyID);
             }
@@ -96,8 +101,13 @@ public sealed partial class TableCheck
         return found;
     }
 
-    private static bool BringsMore(M_GIFT_REWARD reward) => IsGroup(reward.m_ApplyType)
-        || (reward.m_ApplyType == eApplyType.ITEM && M_ITEM_DICT.Instance.Find(reward.m_ApplyID)?.GetItemType() is ITEM_TYPE.GIFTPACK or ITEM_TYPE.CAPSULE);
+    private static bool BringsMore(M_GIFT_REWARD reward) => OpensGroup(reward) || IsItem(reward, ITEM_TYPE.GIFTPACK);
+
+    /// <summary>A capsule contains the group with its number.</summary>
+    private static bool OpensGroup(M_GIFT_REWARD reward) => IsGroup(reward.m_ApplyType) || IsItem(reward, ITEM_TYPE.CAPSULE);
+
+    private static bool IsItem(M_GIFT_REWARD reward, ITEM_TYPE type) =>
+        reward.m_ApplyType == eApplyType.ITEM && M_ITEM_DICT.Instance.Find(reward.m_ApplyID)?.GetItemType() == type;
 
     private static bool IsGroup(eApplyType type) => type is eApplyType.GROUP_SET or eApplyType.GROUP_RANDOM;
 
