@@ -48,6 +48,20 @@ public class TextAutoScrollTests
     }
 
     [Fact]
+    public void A_frame_of_two_lines_shows_a_longer_text_at_rest()
+    {
+        _label.Node.Parent.Size = new Vector2(200, 80);
+        _ticker.SetText("王国から遠く離れた村");
+        Run(5);
+
+        Assert.Equal(0, Moved);
+        Assert.Equal((200, "王国から遠く離れた村"), (_label.Node.Size.X, _label.Text));
+        _ticker.SetText("王国から遠く離れた村の知らせです");
+        Run(5);
+        Assert.InRange(Moved, 90, 120);
+    }
+
+    [Fact]
     public void It_can_be_paused_and_a_new_text_restarts_it()
     {
         _ticker.SetText(new string('あ', 20));

@@ -28,6 +28,31 @@ public sealed class UnitWindowTests : OfflineGameTests
         Assert.Equal(page, window.m_Tabs.Current);
     }
 
+    /// <summary>No letter is cut off or scrolls, in both languages.</summary>
+    [Fact]
+    public void Short_skill_texts_fit_where_they_are_shown()
+    {
+        var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.PopProfileUnit(new JumpWords(["20", "0"])));
+        var line = window.m_SkillLines.Node.GetBelow<Menu_Profile_UnitStatus>().m_Title;
+        var team = Home.GetMenuTeam();
+        team.m_UnitStatus.Open(team.Node.GetBelow<Menu_Team_Unit>());
+        var ticker = team.m_UnitStatus.m_SkillText;
+        var units = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values;
+        Assert.All(units.SelectMany(unit => new[] { unit.m_TapSkill_ShortInfo_JP, unit.m_TapSkill_ShortInfo_EN }), text =>
+        {
+            ticker.SetText(text);
+            Assert.True(ticker.Node.Size.X <= ticker.Node.Parent.Size.X && ticker.Node.Size.Y <= ticker.Node.Parent.Size.Y);
+            Assert.True(IsWhole(text));
+        });
+        Assert.All(units.SelectMany(unit => new[] { unit.m_Ability_ShortInfo_JP, unit.m_Ability_ShortInfo_EN }), text => Assert.True(IsWhole(text)));
+
+        bool IsWhole(string text)
+        {
+            line.Text = text;
+            return line.Overrun == Vector2.Zero && !line.BreaksWords;
+        }
+    }
+
     [Fact]
     public void A_unit_without_a_profile_shows_its_values_and_no_empty_page()
     {

@@ -3,8 +3,8 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Scrolls a line of text sideways in a loop when it is longer than the frame around it. It is on the label's node, a child of the frame;
-/// positions are measured from the frame's left edge to the text's.
+/// Scrolls a text sideways in a loop when the frame around it is too small for it. A frame of several lines shows a longer text at rest. It is
+/// on the label's node, a child of the frame; positions are measured from the frame's left edge to the text's.
 /// </summary>
 public sealed class TextAutoScroll : Component
 {
@@ -20,6 +20,7 @@ public sealed class TextAutoScroll : Component
     public bool _isLoopWait;
 
     private Label _text;
+    private FitToContent _fit;
     private float _startPosition;
     private float _loopPosition;
     private int _loopIndex;
@@ -39,6 +40,8 @@ public sealed class TextAutoScroll : Component
 
     private Node Frame => Node.Parent;
 
+    private float Room => Frame.Size.X - _startPosition;
+
     private float Place
     {
         get => Node.LocalPosition.X + Node.RectMin.X - Frame.RectMin.X;
@@ -55,7 +58,13 @@ public sealed class TextAutoScroll : Component
         _state = State.StateRequestWait;
         IsPause = false;
         _text.Text = text;
-        _text.TakeTextSize();
+        SetWraps(false);
+        if (Node.Size.X >= Room)
+        {
+            SetWraps(true);
+            SetWraps(!_text.BreaksWords && Node.Size.Y <= Frame.Size.Y);
+        }
+
         Place = _startPosition;
     }
 
@@ -66,7 +75,7 @@ public sealed class TextAutoScroll : Component
         {
             _startPosition = Place;
             _text.Wraps = false;
-            Node.GetOrAdd<FitToContent>();
+            _fit = Node.GetOrAdd<FitToContent>();
         }
     }
 
@@ -95,9 +104,17 @@ public sealed class TextAutoScroll : Component
         }
     }
 
+    private void SetWraps(bool wraps)
+    {
+        _text.Wraps = wraps;
+        _fit.Width = !wraps;
+        Node.Size = Node.Size with { X = Room };
+        _fit.TakeSize();
+    }
+
     private void Request()
     {
-        if (Node.Size.X < Frame.Size.X - _startPosition)
+        if (_text.Wraps || Node.Size.X < Room)
         {
             _state = State.StateNon;
             return;
