@@ -6,7 +6,7 @@ namespace Quillmoor.Game.Tests;
 /// <summary>Screens that explain themselves to a player who has just finished the tutorial.</summary>
 public sealed class HintTests : OfflineGameTests
 {
-    private static Menu_OneshotTutorial Hint => Home.Node.AllBelow<Menu_OneshotTutorial>().FirstOrDefault(hint => hint.IsRunning);
+    private Menu_OneshotTutorial Hint => _game.World.FindAll<Menu_OneshotTutorial>().FirstOrDefault(hint => hint.IsRunning);
 
     private static T_USER_PROFILE Profile => AppManager.UserData.m_T_USER_PROFILE;
 
@@ -60,6 +60,27 @@ public sealed class HintTests : OfflineGameTests
         Assert.False(notice.m_Btn_Go.GetBelow<Picture>().TakesTaps);
         notice.Click_Jump();
         Assert.Null(Menu_FriendWindow.Opened);
+    }
+
+    [Fact]
+    public void A_window_above_the_homes_windows_has_its_hint_in_front_of_it()
+    {
+        _game.ComeAsBeginner(eTutorial.END);
+        OpenHome();
+        Home.PopupNode_CloseAll();
+        ScreenCalls.ShowUnit(new T_UNIT_DATA { m_UnitID = 20, m_ClassID = 2 });
+        Run(1);
+        _game.World.FindFirst<Menu_Profile_UnitWindow>().ClickFeatureDialogIcon();
+        Until(() => Hint is not null);
+        Run(0.5);
+        var chart = _game.World.FindFirst<Menu_FeatureDiagramWindow>();
+        Assert.Equal(
+            [chart.Node, Hint.Node, Hint.Node.Get<Menu_TutorialCommon>().m_EventGuide.Node], chart.Node.Parent.Children.TakeLast(3));
+
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesTutorial_OneShot_Correlations_001"), Read());
+        PressBack();
+        Run(0.5);
+        Assert.False(chart.IsAlive());
     }
 
     /// <summary>The teacher's text, which the player then closes.</summary>

@@ -41,7 +41,8 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
     private Menu_TutorialCommon _commonObject;
 
     /// <summary>Shows a hint unless the player has seen it. Some places have further hints for later visits.</summary>
-    public static void Create(EMessageType kind)
+    /// <param name="place">What the hint explains; it may be above the home's windows. Null for the home itself.</param>
+    public static void Create(EMessageType kind, Node place = null)
     {
         var profile = AppManager.UserData.m_T_USER_PROFILE;
         if (profile.m_TutorialFlag != 0 || !Scene_MenuCube.IsInstance)
@@ -63,6 +64,11 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
         {
             var window = Scene_MenuCube.Instance.PopupCreate(nameof(Menu_Tutorial));
             _window = window;
+            if (place?.IsWithin(AppManager.GetPopupNode) == true)
+            {
+                Util.SetParentAndLayer(window, AppManager.GetPopupNode);
+            }
+
             window.Get<Menu_OneshotTutorial>().Setup();
         }
     }

@@ -51,9 +51,15 @@ public sealed class Menu_TutorialCommon : Component
         SetEventMask_All();
         SetBlackMask(true);
 
-        // Above the home and all its windows, but below messages.
-        m_EventGuide = Event_Battle_Guide.Create(AppManager.GetPopupNode.Parent);
-        m_EventGuide.Node.ChildIndex = 0;
+        // Above the home and all its windows, but below messages, unless this layer is among them.
+        var messages = AppManager.GetPopupNode;
+        var isAmongMessages = Node.IsWithin(messages);
+        m_EventGuide = Event_Battle_Guide.Create(isAmongMessages ? messages : messages.Parent);
+        if (!isAmongMessages)
+        {
+            m_EventGuide.Node.ChildIndex = 0;
+        }
+
         m_EventGuide.SetClickSkipFunc(skip);
     }
 

@@ -13,7 +13,7 @@ public sealed class OneshotHint : Component
         if (window.IsOpenEnd() && !window.IsMaskBlock())
         {
             Enabled = false;
-            Menu_OneshotTutorial.Create(m_Hint);
+            Menu_OneshotTutorial.Create(m_Hint, Node);
         }
     }
 }
