@@ -1,3 +1,5 @@
+using System.Numerics;
+using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
@@ -63,6 +65,25 @@ public sealed class LoginSheetTests : OfflineGameTests
             "the end of the sheets");
         Assert.Equal([nameof(Menu_StartDashBonusWindow), nameof(Menu_CampaignBonusWindow), nameof(Menu_LoginBonusWindow)], seen);
         Assert.False(AppManager.UserData.IsNewsFlag(NewsFlag.LoginBonus));
+    }
+
+    [Fact]
+    public void The_rewards_close_an_earlier_explanation_and_cover_the_days()
+    {
+        OpenHome();
+        _game.ComeBackLater(24);
+        Home.PopLoginBonusWindow();
+        Until(() => Home.GetPopupNode().GetBelow<Menu_LoginBonusCommon>() is not null);
+        var sheet = Home.GetPopupNode().GetBelow<Menu_LoginBonusCommon>();
+        Until(() => sheet.m_Animator.GetBool("ready"));
+        var day = OnScreen(sheet.m_BonusNode.Last(place => place.m_Icon.m_Node_Item.Active).m_Icon.Node.Position.AsVector2());
+        Drag(day);
+        Assert.True(AppManager.GetHelpWindow.Active);
+        Until(() => sheet.m_Animator.GetBool("shown"));
+        Assert.False(AppManager.GetHelpWindow.Active);
+        Drag(day);
+        Assert.False(AppManager.GetHelpWindow.Active);
+        Until(() => !sheet.IsAlive());
     }
 
     private static GIFT_DATA Gift(int before, int now) => new()

@@ -14,6 +14,10 @@ public abstract class Menu_LoginBonusCommon : Ceremony
     public Picture m_Banner;
     public Label m_PlateTextDay;
     public Label m_TimeText;
+
+    /// <summary>Explain their rewards until the new ones cover them.</summary>
+    public Group m_Days;
+
     public Menu_LoginBonusDay[] m_BonusNode = [];
     public ShortList m_MultiItemNode;
     public Animator m_Animator;
@@ -42,6 +46,8 @@ public abstract class Menu_LoginBonusCommon : Ceremony
         var rewards = sheet.NewRewards().ToArray();
         MakeRoom(rewards.Length);
         m_MultiItemNode.Fill(rewards, (Menu_LoginBonusItemWindow place, M_GIFT_REWARD reward) => place.SetItemData(reward));
+        m_Days.TakesTaps = false;
+        AppManager.GetHelpWindow.Get<HelpWindow>().CloseWindow();
         m_Animator.SetBool("rewards", true);
         yield return Until(() => m_Animator.GetBool("shown"), Hurry);
         yield return UntilTap();
