@@ -144,7 +144,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     [Fact]
     public void Giving_to_a_friend_is_rewarded_and_possible_once()
     {
-        const string request = "Wanted: Fighter chip!";
+        const string request = "Wanted: Melee chip!";
         var window = OpenFriends();
         var filter = Page<Menu_FriendGroup_TimeLine>(window).m_DropDwon;
         filter.Value = filter.Options.ToList().FindIndex(option => option.Text == "Requests");
