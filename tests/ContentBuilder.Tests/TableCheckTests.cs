@@ -21,6 +21,7 @@ public sealed class TableCheckTests : IDisposable
             - { m_ItemID: 10011, m_TypeValue: 3002, m_Request_Num: 10 }
             - { m_ItemID: 2, m_Attr: 2 }
             - { m_ItemID: 50000, m_Attr: 2 }
+            - { m_ItemID: 300 }
             """);
         File.WriteAllText(
             Path.Combine(tables, "M_ITEM_REWARD.yaml"),
@@ -37,7 +38,7 @@ public sealed class TableCheckTests : IDisposable
             """);
         File.WriteAllText(
             Path.Combine(tables, "M_GACHA.yaml"),
-            "- { m_GachaID: 7, m_ConsumeItem: 30, m_ApplyTypeJson: [GROUP_RANDOM], m_ApplyIDJson: [2], m_ApplyNumJson: [1] }");
+            "- { m_GachaID: 7, m_ConsumeItem: 300, m_BlockNum: 3, m_ApplyTypeJson: [GROUP_RANDOM], m_ApplyIDJson: [2], m_ApplyNumJson: [1] }");
         File.WriteAllText(
             Path.Combine(tables, "M_QUEST.yaml"),
             """
@@ -84,6 +85,7 @@ public sealed class TableCheckTests : IDisposable
                 "M_QUEST 2: it needs goals, and a reward for each",
                 "M_QUEST 3: there is no BATTLE_WON of kind 2",
                 "M_QUEST 4: there is no CARD_PLAYED of kind 8",
+                "M_GACHA 7: players always earn its tickets and can't use them elsewhere, so it needs no limit and no end",
                 "M_GACHA 7: a capsule holds one thing, but GROUP_SET 3 brings several",
                 "M_ITEM 50000: there is no reward group 50000",
                 "M_GIFT_REWARD 2: the group contains itself",

@@ -24,6 +24,11 @@ public sealed partial class TableCheck
         {
             var row = $"M_GACHA {lottery.m_GachaID}";
             Expect(M_ITEM_DICT.Instance.IsID(lottery.m_ConsumeItem), row, "item", lottery.m_ConsumeItem);
+            if (lottery.m_ConsumeItem == ITEM_ID.EXCHANGE_TICKET && (lottery.m_BlockNum > 0 || lottery.m_EndDatetime != ""))
+            {
+                _faults.Add($"{row}: players always earn its tickets and can't use them elsewhere, so it needs no limit and no end");
+            }
+
             foreach (var prize in lottery.m_ApplyIDArray.Distinct().SelectMany(group => _groupRewards[group]).Where(BringsMore))
             {
                 _faults.Add($"{row}: a capsule holds one thing, but {prize.m_ApplyType} {prize.m_ApplyID} brings several");

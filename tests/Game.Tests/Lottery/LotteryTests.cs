@@ -112,7 +112,7 @@ public sealed class LotteryTests : OfflineGameTests
     public void A_lottery_without_more_draws_closes_its_booth()
     {
         OpenFair();
-        Booths().Single(booth => booth.Node.Name == "Booth_4").Click();
+        Booths().Single(booth => booth.Node.Name == "Booth_200005").Click();
         Run(0.5);
         _game.Tap("Turn_0");
         for (var draws = 1; draws <= 3; draws++)
@@ -132,7 +132,7 @@ public sealed class LotteryTests : OfflineGameTests
         Assert.Null(Page);
         Assert.True(AppManager.Instance.IsClickMask());
         Until(() => !AppManager.Instance.IsClickMask());
-        Assert.DoesNotContain(Booths(), booth => booth.Node.Name == "Booth_4");
+        Assert.DoesNotContain(Booths(), booth => booth.Node.Name == "Booth_200005");
     }
 
     [Fact]
