@@ -20,7 +20,11 @@ public sealed class TimeLine(Database database, FriendStore friends)
     public T_TIME_LINE Add(T_TIME_LINE entry, int root)
     {
         var now = RecordContext.Now();
-        entry.m_Datetime = DateText.Write(now);
+        if (entry.m_Datetime == "")
+        {
+            entry.m_Datetime = DateText.Write(now);
+        }
+
         database.Execute($"DELETE FROM timeline WHERE made < {DateText.Write(now - Life)}");
         entry.m_AutoID = database.Insert($"""
             INSERT INTO timeline (player, other, root, made, record)
@@ -52,6 +56,9 @@ public sealed class TimeLine(Database database, FriendStore friends)
         reaction.m_ToUserID = root.m_UserID;
         reaction.m_Action = action;
         reaction.m_GroupID = root.m_AutoID;
+
+        // Clients show these two as the gift or request that they answer, with its age.
+        reaction.m_Datetime = action is T_TIME_LINE.eAction.SHOPGIFT_RECEIVE or T_TIME_LINE.eAction.ITEM_DONATION ? root.m_Datetime : "";
         return Add(reaction);
     }
 

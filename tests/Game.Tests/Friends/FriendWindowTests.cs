@@ -123,6 +123,20 @@ public sealed class FriendWindowTests : OfflineGameTests
         }
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0.5f)]
+    public void Ages_grow_while_the_window_stays_open(float place)
+    {
+        var window = OpenFriends();
+        Page<Menu_FriendGroup_TimeLine>(window).m_List.Get<ScrollView>().VerticalPosition = place;
+        Run(1);
+        var bubble = Shown(window).First(one => one.m_Datetime.Text.EndsWith("m ago", StringComparison.Ordinal));
+        var (age, now) = (bubble.m_Datetime.Text, RecordContext.Now);
+        RecordContext.Now = () => now().AddMinutes(1);
+        Until(() => bubble.m_Datetime.Text != age);
+    }
+
     [Fact]
     public void Items_from_friends_are_collected_once()
     {

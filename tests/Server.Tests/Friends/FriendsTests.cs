@@ -63,6 +63,22 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
+    public async Task A_request_keeps_its_age_when_friends_give()
+    {
+        using var rita = await fixture.NewPlayer("Rita");
+        using var tam = await fixture.NewPlayer("Tam");
+        await rita.Befriend(tam);
+        await rita.Call("Friend", ("mod", "RequestItem"), ("id", 10011));
+        var asked = DateText.Write(fixture.Clock.Now);
+        fixture.Clock.Now += TimeSpan.FromMinutes(31);
+        await tam.Call("Friend", ("mod", "Donation"), ("id", await tam.Entry(T_TIME_LINE.eAction.ITEM_REQUEST_START)));
+
+        // The client shows the newest entry of a request.
+        var shown = (await rita.TimeLine())[0];
+        Assert.Equal(((int)T_TIME_LINE.eAction.ITEM_DONATION, asked), ((int)shown["m_Action"]!, (string)shown["m_Datetime"]!));
+    }
+
+    [Fact]
     public async Task A_comeback_is_rewarded_once_for_the_friend_and_each_inviter()
     {
         ApiClient[] clients = [fixture.NewClient(), fixture.NewClient(), fixture.NewClient()];

@@ -60,12 +60,16 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
         }
     }
 
-    /// <summary>Doesn't reload while the player is reading further down.</summary>
+    /// <summary>While the player is reading further down, only the times and buttons of the rows are updated.</summary>
     public void KeepFresh()
     {
         if (Pulled >= 0)
         {
             TaskReload();
+        }
+        else
+        {
+            SetupContent();
         }
     }
 
