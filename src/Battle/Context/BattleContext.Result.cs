@@ -105,7 +105,7 @@ public sealed partial class BattleContext
             back += unit.IsSpecialUnit || unit.IsBoss ? 1 : 0;
         }
 
-        if (back > 0 && (IsBossBattle || m_TagMatchBattle))
+        if (back > 0 && HasToWinInTime)
         {
             SetResultWinner(eFieldSide.BACK);
             return;

@@ -63,6 +63,9 @@ public sealed partial class BattleContext
     /// <summary>Whether bosses count: a side with a boss left isn't beaten yet.</summary>
     public bool IsBossBattle => BattleType is eBattleType.STORY or eBattleType.EVENT_DURN;
 
+    /// <summary>Whether the side in front loses when time runs out before the other is beaten, whoever has more units left.</summary>
+    public bool HasToWinInTime => IsBossBattle || m_TagMatchBattle;
+
     /// <summary>Adds the next participant to its team.</summary>
     public Battle_Player AddPlayer(eGameMode type)
     {

@@ -166,6 +166,21 @@ public sealed class CourseTests : OfflineGameTests
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(reason), Scene.m_Node_UI.FindDeep("Reason").Get<Label>().Text);
     }
 
+    /// <summary>Both sides have as many left. In stories, that is a defeat.</summary>
+    [Theory]
+    [InlineData("", GameData.eBattleResult.DRAW, "mesBattle_TimeUp")]
+    [InlineData("story=1-1", GameData.eBattleResult.LOSE, "mesBattle_TimeUp_Unbeaten")]
+    public void When_time_runs_out_the_result_says_why(string options, GameData.eBattleResult result, string reason)
+    {
+        AppManager.GameData.Battle = new ChosenBattle(Story(options));
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(Scene_Battle.eState.MAIN);
+        Scene.Context.JudgeTimeUp();
+        Until(Scene_Battle.eState.RESULT_WAIT);
+
+        Assert.Equal((result, M_MESSAGE_MULTI_DICT.GetText(reason)), (Scene.m_BattleResult, Scene.m_Node_UI.FindDeep("Reason").Get<Label>().Text));
+    }
+
     [Theory]
     [InlineData(eFieldSide.BACK, "mesBattle_Partners_Won")]
     [InlineData(eFieldSide.FRONT, "mesBattle_Partners_Lost")]

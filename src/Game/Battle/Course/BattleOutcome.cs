@@ -46,7 +46,7 @@ public sealed class BattleOutcome(BattleContext context, eFieldSide ownSide)
     public string GetReason() =>
         context.Referee is { Cheat: not null } ? "mesBattle_Unfair"
         : context.Referee is { HasGivenUp: true } ? "mesBattle_Parted"
-        : context.IsTimeUp ? "mesBattle_TimeUp"
+        : context.IsTimeUp ? context.HasToWinInTime ? "mesBattle_TimeUp_Unbeaten" : "mesBattle_TimeUp"
         : GetReasonOfKings();
 
     public int ComputeBattleScore() => context.Info.m_Player.Sum(player => player.m_Unit.Sum(unit => (int)unit.m_DamagePoint));
