@@ -120,7 +120,6 @@ public sealed class BattleResultCalls(
         if (isFought)
         {
             Count(computer, battle, SaidIn(call), OpponentOf(call, battle));
-            computer.IsSeen();
             players.Save(computer);
         }
 

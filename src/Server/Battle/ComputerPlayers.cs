@@ -109,7 +109,6 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
         computer.Profile.m_Emblem = row.m_T_USER_PROFILE.m_Emblem;
         computer.Arena.m_Point = row.m_T_ARENA_RANK.m_Point;
         computer.Arena.m_UpdateDatetime = AppDateTime.GetNowToString();
-        computer.LastSeen = "";
         Arena.SetRank(computer, row.m_T_ARENA_RANK.m_RankID);
         return computer;
     }

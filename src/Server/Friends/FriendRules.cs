@@ -119,11 +119,7 @@ public sealed class FriendRules(
         }
     }
 
-    /// <summary>Computer players appear active several times a day, even if nobody fights them.</summary>
-    public static string LastSeen(Player player)
-    {
-        const int longestAbsence = 300;
-        var lookedIn = DateText.Write(RecordContext.Now().AddMinutes(-(player.ID * 37 % longestAbsence)));
-        return ComputerPlayers.IsComputer(player.ID) && string.CompareOrdinal(lookedIn, player.LastSeen) > 0 ? lookedIn : player.LastSeen;
-    }
+    /// <summary>Computer players accept every call to battle, so they are always online; in lists, people who are online precede them.</summary>
+    private static string LastSeen(Player player) =>
+        ComputerPlayers.IsComputer(player.ID) ? DateText.Write(RecordContext.Now() - LongestSilence + TimeSpan.FromMinutes(1)) : player.LastSeen;
 }

@@ -35,20 +35,16 @@ public sealed class ComputerFriendsTests(ServerFixture fixture) : IClassFixture<
     }
 
     [Fact]
-    public async Task After_a_battle_with_the_player_they_are_online_but_cannot_be_watched()
+    public async Task They_are_always_there_for_a_battle_which_the_player_cannot_watch()
     {
         using var rita = await fixture.NewPlayer("Rita");
         await rita.Call("Friend", ("mod", "Push"), ("id", Cedar));
-        Assert.Equal(0, (await Friend())["m_GameState"]);
+        Assert.Equal(1, (await Friend())["m_GameState"]);
 
         var room = await fixture.OpenRoom(rita);
         await rita.Call("Battle", Fights.StartOf(rita, eBattleType.ARENA, room));
         await rita.Call("Battle", [.. Fights.StartOf(rita, eBattleType.ARENA, room), ("uid", Cedar)]);
         Assert.Equal("", (await Friend())["m_BattleRoom"]);
-
-        fixture.Clock.Now += Fights.Length;
-        await rita.Call("Battle", [.. Fights.ResultOf(rita, eBattleType.ARENA, eBattleResult.LOSE, room), ("uid", Cedar)]);
-        Assert.Equal(1, (await Friend())["m_GameState"]);
 
         async Task<JToken> Friend() => (await rita.Call("Friend", ("mod", "List")))["m_FriendList"]![0]!;
     }
