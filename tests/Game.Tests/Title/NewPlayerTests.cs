@@ -77,13 +77,14 @@ public sealed class NewPlayerTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_private_server_offers_no_transfer_by_password()
+    public void A_private_server_is_on_this_computer_and_offers_no_transfer_by_password()
     {
         Deployment.IsPrivate = true;
         try
         {
             var popup = Util.Create<Login_RegistPopup>(AppManager.GetPopupNode);
             Run(1);
+            Assert.Contains("this computer", popup.m_Privacy.Text, StringComparison.Ordinal);
             popup.ClickTransfer();
             Assert.Contains(Folders.Home, popup.m_Message.Get<Label>().Text, StringComparison.Ordinal);
 

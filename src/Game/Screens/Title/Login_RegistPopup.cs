@@ -10,6 +10,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
     public Pages m_Pages;
 
     public Label m_Welcome;
+    public Label m_Privacy;
     public TextField m_Input_ID;
     public TextField m_Input_Pass;
     public Node m_Button_InheritingOK;
@@ -129,6 +130,11 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
         if (Folders.HasGameAtHome)
         {
             m_Welcome.Text = M_MESSAGE_MULTI_DICT.GetText("mesRegist_Welcome_Guest");
+        }
+
+        if (Deployment.IsPrivate)
+        {
+            m_Privacy.Text = M_MESSAGE_MULTI_DICT.GetText("mesRegist_Privacy_Own");
         }
 
         m_Input_NikeName.Text = "";
