@@ -73,7 +73,7 @@ public sealed class Missions
         }
 
         Refresh(player);
-        return given;
+        return Rewards.Sum(given);
     }
 
     /// <summary>Also restarts a recurring mission when its period is over.</summary>

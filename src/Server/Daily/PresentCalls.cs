@@ -34,7 +34,7 @@ public sealed class PresentCalls(PresentBox box)
         var given = chosen.ConvertAll(one => box.Take(player, one));
 
         var answer = Page(player, isReceived: false, page).WithHoldings(player).WithProfile(player);
-        answer[nameof(SERVER_TASK_PRESENT_DATA.m_RewardList)] = given.SelectMany(rewards => rewards ?? []).ToList();
+        answer[nameof(SERVER_TASK_PRESENT_DATA.m_RewardList)] = Rewards.Sum(given.SelectMany(rewards => rewards ?? []));
         answer[nameof(SERVER_TASK_PRESENT_DATA.m_PresentCount)] = given.Count;
         answer[nameof(SERVER_TASK_PRESENT_DATA.m_PresentError)] = given.Count(rewards => rewards is null);
         return answer;

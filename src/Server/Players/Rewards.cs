@@ -125,6 +125,29 @@ public sealed class Rewards(GameTables tables, Random random)
         m_BindData = new M_BIND_DATA { m_T_ITEM = Holdings.Record(player, itemID), m_M_ITEM = M_ITEM_DICT.Instance.Find(itemID) }
     };
 
+    /// <summary>
+    /// Combines equal items of rewards that the player collects together. Those that wait as presents stay apart, because the list says so.
+    /// </summary>
+    public static List<M_REWARD_APPLY> Sum(IEnumerable<M_REWARD_APPLY> given)
+    {
+        var sums = new List<M_REWARD_APPLY>();
+        foreach (var reward in given)
+        {
+            if (IsPlain(reward) && sums.Find(sum => IsPlain(sum) && sum.m_ApplyID == reward.m_ApplyID) is { } same)
+            {
+                (same.m_ApplyNum, same.m_BindData) = (same.m_ApplyNum + reward.m_ApplyNum, reward.m_BindData);
+            }
+            else
+            {
+                sums.Add(reward);
+            }
+        }
+
+        return sums;
+
+        static bool IsPlain(M_REWARD_APPLY reward) => reward is { m_ApplyType: eApplyType.ITEM, m_ApplyNum: > 0, m_Clone: null };
+    }
+
     private int CountOf(M_GIFT_REWARD reward) => reward.m_ApplyNum + random.Next(reward.m_ApplyNumRnd + 1);
 
     /// <summary>Players who have it from an earlier year get energy instead.</summary>

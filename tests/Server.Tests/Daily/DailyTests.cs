@@ -126,6 +126,15 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
+    public async Task Rewards_collected_together_are_added_up()
+    {
+        using var client = await fixture.NewPlayer();
+        await fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
+        var reward = (await client.Call("Quest", ("mod", "StepUp"), ("id", "[1,2]")))["m_RewardBindList"]!.Single();
+        Assert.Equal((ITEM_ID.COIN, 10 + 5), ((int)reward["m_ApplyID"]!, (int)reward["m_ApplyNum"]!));
+    }
+
+    [Fact]
     public void Every_deed_of_missions_is_counted_by_the_server()
     {
         var rules = string.Concat(
