@@ -23,6 +23,9 @@ internal static class LineBreaks
 
     /// <summary>Costs more than a line left empty: タイトル画面, くり返す.</summary>
     private const long BetweenWords = 400;
+
+    /// <summary>Still better than a break within a compound: 23時間59分.</summary>
+    private const long BeforeNumber = 50_000;
     private const long WithinCompound = 100_000;
     private const long BeforeEnding = 200_000;
     private const long BehindNumber = 400_000;
@@ -89,6 +92,7 @@ internal static class LineBreaks
             (Kind.Hiragana, _) when BeginsPolitely(letters[(next - 1)..]) => BeforeEnding,
             (Kind.Hiragana, Kind.Ideograph) when before == Kind.Hiragana && last == 'り' => BetweenWords,
             (Kind.Hiragana, _) => Contains(Describing, last) ? BeforeNoun : BehindPhrase,
+            (Kind.Ideograph, Kind.Other) when IsDigit(first) => BeforeNumber,
             (Kind.Ideograph, Kind.Ideograph or Kind.Other) => WithinCompound,
             _ => BetweenWords,
         };

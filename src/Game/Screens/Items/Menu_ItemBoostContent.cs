@@ -41,9 +41,7 @@ public sealed class Menu_ItemBoostContent : Component
     {
         m_TimeNode.Active = _itemData.IsRunning;
         m_UseNode.Active = !m_TimeNode.Active;
-
-        // Removes the seconds.
-        m_TimeText.Text = AppDateTime.GetRemainTime(_itemData.m_ExpireDatetime)[..^3];
+        m_TimeText.Text = AppDateTime.GetRemainStringL_FromString(_itemData.m_ExpireDatetime);
         m_ItemIcon.Tint = Rgba.White.WithAlpha(m_TimeNode.Active ? 1 : 0.5f);
     }
 }
