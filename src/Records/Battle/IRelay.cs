@@ -70,10 +70,7 @@ public static class RelayTerms
     /// <summary>Longer than the record of a whole battle.</summary>
     public const int LongestEvent = 1024 * 1024;
 
-    /// <summary>
-    /// Interval in which both ends send keep-alive messages. On a busy machine a shorter one could send the first message before the
-    /// handshake.
-    /// </summary>
+    /// <summary>Interval in which both ends send keep-alive messages.</summary>
     public static readonly TimeSpan KeepAlive = TimeSpan.FromSeconds(3);
 
     /// <summary>

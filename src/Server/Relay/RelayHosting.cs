@@ -1,4 +1,5 @@
 using Microsoft.AspNetCore.Http.Connections;
+using Microsoft.AspNetCore.SignalR;
 using Quillmoor.Records;
 
 namespace Quillmoor.Server;
@@ -15,11 +16,12 @@ internal static class RelayHosting
         builder.Services.Configure<ConnectionOptions>(connection => connection.DisconnectTimeout = RelayTerms.Patience);
         builder.Services.AddSignalR(hub =>
         {
-            hub.KeepAliveInterval = RelayTerms.KeepAlive;
+            hub.KeepAliveInterval = TimeSpan.MaxValue;
             hub.ClientTimeoutInterval = RelayTerms.Patience;
             hub.MaximumReceiveMessageSize = RelayTerms.LongestEvent;
             hub.StatefulReconnectBufferSize = RelayTerms.LongestEvent;
         }).AddMessagePackProtocol();
+        builder.Services.AddSingleton<HubLifetimeManager<RelayHub>, RelayPings>();
     }
 
     public static void MapRelay(this WebApplication app) => app.MapHub<RelayHub>(RelayTerms.Path, connection =>
