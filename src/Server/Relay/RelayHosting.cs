@@ -16,6 +16,7 @@ internal static class RelayHosting
         builder.Services.Configure<ConnectionOptions>(connection => connection.DisconnectTimeout = RelayTerms.Patience);
         builder.Services.AddSignalR(hub =>
         {
+            // Never: RelayPings keeps connections alive.
             hub.KeepAliveInterval = TimeSpan.MaxValue;
             hub.ClientTimeoutInterval = RelayTerms.Patience;
             hub.MaximumReceiveMessageSize = RelayTerms.LongestEvent;
