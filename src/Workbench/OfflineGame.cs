@@ -212,7 +212,7 @@ public sealed class OfflineGame : IDisposable
         if (AppPlayerPrefs.Data.m_UnseenDraw.Length > 0 || AppPlayerPrefs.Data.m_UnseenRank.Length > 0)
         {
             // Results that a picture left unseen must not be shown at the next home, or by the next game.
-            AppPlayerPrefs.ForgetUnseen();
+            UnseenRewards.Forget();
             AppPlayerPrefs.SaveData();
         }
 

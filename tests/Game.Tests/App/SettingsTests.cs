@@ -60,14 +60,14 @@ public sealed class SettingsTests : IDisposable
     public void Unreadable_stored_capsules_dont_lose_the_account()
     {
         AppPlayerPrefs.UserID = 7;
-        AppPlayerPrefs.KeepUnseenCapsules([new M_REWARD_APPLY { m_ApplyID = 12345 }]);
-        Assert.Equal(12345, Assert.Single(AppPlayerPrefs.TakeUnseenCapsules()).m_ApplyID);
-        AppPlayerPrefs.KeepUnseenCapsules([new M_REWARD_APPLY { m_ApplyID = 12345 }]);
+        UnseenRewards.KeepCapsules([new M_REWARD_APPLY { m_ApplyID = 12345 }]);
+        Assert.Equal(12345, Assert.Single(UnseenRewards.TakeCapsules()).m_ApplyID);
+        UnseenRewards.KeepCapsules([new M_REWARD_APPLY { m_ApplyID = 12345 }]);
         AppPlayerPrefs.Data.m_UnseenDraw = AppPlayerPrefs.Data.m_UnseenDraw.Replace("12345", "[1]", StringComparison.Ordinal);
         AppPlayerPrefs.SaveData();
         Restart();
         Assert.Equal((7, false), (AppPlayerPrefs.UserID, AppPlayerPrefs.IsUnreadable));
-        Assert.Empty(AppPlayerPrefs.TakeUnseenCapsules());
+        Assert.Empty(UnseenRewards.TakeCapsules());
     }
 
     [Theory]

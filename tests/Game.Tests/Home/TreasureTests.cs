@@ -30,8 +30,8 @@ public sealed class TreasureTests : OfflineGameTests
     [Fact]
     public void A_lost_request_leaves_the_contents_that_wait_for_the_home()
     {
-        AppPlayerPrefs.KeepUnseenCapsules([new M_REWARD_APPLY { m_ApplyType = eApplyType.ITEM, m_ApplyID = ITEM_ID.COIN, m_ApplyNum = 5 }]);
-        AppPlayerPrefs.ExpectRewards(new SERVER_TASK_RANK_RESULT_LIST());
+        UnseenRewards.KeepCapsules([new M_REWARD_APPLY { m_ApplyType = eApplyType.ITEM, m_ApplyID = ITEM_ID.COIN, m_ApplyNum = 5 }]);
+        UnseenRewards.Expect(new SERVER_TASK_RANK_RESULT_LIST());
         OpenHome();
         Until(() => _game.World.FindFirst<Battle_ResultRewardWindow>() is not null);
     }

@@ -188,68 +188,6 @@ public static class AppPlayerPrefs
         return Data.m_ToastQueue.Count;
     }
 
-    /// <summary>Call before sending a request for rewards: if its answer gets lost, the home asks for it again.</summary>
-    public static void ExpectRewards(AppServerTask request)
-    {
-        Data.m_OpenRequest = request.CallID = ApiRequest.NewId();
-        SaveData();
-    }
-
-    /// <summary>Returns the ID of the request whose answer hasn't arrived, and clears it; empty if there is none.</summary>
-    public static string TakeOpenRequest()
-    {
-        var request = Data.m_OpenRequest;
-        if (request.Length > 0)
-        {
-            Data.m_OpenRequest = "";
-            SaveData();
-        }
-
-        return request;
-    }
-
-    /// <summary>Keeps the contents of capsules for the home, in case the player leaves the game before seeing them; [] clears them.</summary>
-    public static void KeepUnseenCapsules(List<M_REWARD_APPLY> rewards)
-    {
-        Data.m_UnseenDraw = rewards.Count == 0 ? "" : JsonOverlay.Write(rewards);
-        Data.m_OpenRequest = "";
-        SaveData();
-    }
-
-    /// <summary>Returns the kept capsules and clears them.</summary>
-    public static List<M_REWARD_APPLY> TakeUnseenCapsules() => TakeUnseen<List<M_REWARD_APPLY>>(ref Data.m_UnseenDraw);
-
-    /// <summary>Keeps a change of rank for the home, in case the player leaves before seeing it: the server reports it only once.</summary>
-    public static void KeepUnseenRank(UnseenRank rank)
-    {
-        Data.m_UnseenRank = JsonOverlay.Write(rank);
-        Data.m_OpenRequest = "";
-        SaveData();
-    }
-
-    /// <summary>Returns the kept change of rank and clears it; without a change when there was none.</summary>
-    public static UnseenRank TakeUnseenRank() => TakeUnseen<UnseenRank>(ref Data.m_UnseenRank);
-
-    /// <summary>Clears kept capsules and changes of rank, so that the next home doesn't show them. The caller has to save.</summary>
-    public static void ForgetUnseen() => Data.m_UnseenDraw = Data.m_UnseenRank = Data.m_OpenRequest = "";
-
-    private static T TakeUnseen<T>(ref string kept)
-        where T : new()
-    {
-        var text = kept;
-        kept = "";
-        SaveData();
-        try
-        {
-            return JsonOverlay.Read<T>(text);
-        }
-        catch (Newtonsoft.Json.JsonException error)
-        {
-            Log.Warning($"Unseen rewards in the settings can't be read: {error.Message}");
-            return new T();
-        }
-    }
-
     private static bool IsCurrent(Menu_ToastData toast) =>
         DateText.TryParse(toast.m_Datetime, out _) && AppDateTime.CheckInTime_FromString("", toast.m_Datetime);
 

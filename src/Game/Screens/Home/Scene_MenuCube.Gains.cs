@@ -2,9 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>
-/// Gains of the last battle, whose icons fly to their counters in the header, and rewards that the player received without seeing them.
-/// </content>
+/// <content>Gains of the last battle, whose icons fly to their counters in the header.</content>
 public sealed partial class Scene_MenuCube
 {
     public static int s_Add_Coin { get; set; }
@@ -38,33 +36,5 @@ public sealed partial class Scene_MenuCube
     {
         _header.ShowGains(s_Add_Coin, s_Add_Star, s_Add_ArenaPoint);
         s_Add_Coin = s_Add_Star = s_Add_ArenaPoint = 0;
-    }
-
-    /// <summary>Asks for rewards whose answer was lost, only once. They are then shown like those that were interrupted by quitting.</summary>
-    private void RecallRewards()
-    {
-        var request = AppPlayerPrefs.TakeOpenRequest();
-        if (request.Length > 0)
-        {
-            AppManager.Server.Ask(this, new SERVER_TASK_LOST_REWARDS(request), Keep);
-        }
-
-        static void Keep(SERVER_TASK_LOST_REWARDS answer)
-        {
-            if (answer.m_RankingRewardFlag > 0)
-            {
-                AppPlayerPrefs.KeepUnseenRank(new UnseenRank
-                {
-                    m_Arena = answer.m_T_ARENA_RANK,
-                    m_Rewards = answer.m_RewardList,
-                    m_Flag = (eRankingRewardFlag)answer.m_RankingRewardFlag,
-                    m_PromotedValue = answer.m_PromotedValue,
-                });
-            }
-            else if (answer.m_RewardList.Count + answer.m_RewardData.Count > 0)
-            {
-                AppPlayerPrefs.KeepUnseenCapsules([.. answer.m_RewardList, .. answer.m_RewardData]);
-            }
-        }
     }
 }

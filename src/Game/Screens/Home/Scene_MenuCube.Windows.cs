@@ -78,7 +78,7 @@ public sealed partial class Scene_MenuCube
     [Jump("UnseenCapsules")]
     private void PopUnseenCapsules()
     {
-        if (AppPlayerPrefs.TakeUnseenCapsules() is { Count: > 0 } capsules)
+        if (UnseenRewards.TakeCapsules() is { Count: > 0 } capsules)
         {
             PopupCreate<Battle_ResultRewardWindow>().SetupAll(capsules, "mesGacha_Unseen");
         }
@@ -170,7 +170,7 @@ public sealed partial class Scene_MenuCube
     [Jump("UnseenRank")]
     private void PopUnseenRank()
     {
-        var rank = AppPlayerPrefs.TakeUnseenRank();
+        var rank = UnseenRewards.TakeRank();
         Menu_RankingResultWindow.Show(GetPopupNode(), rank.m_Arena, rank.m_Rewards, rank.m_Flag, rank.m_PromotedValue);
     }
 

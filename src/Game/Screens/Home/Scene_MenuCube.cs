@@ -279,7 +279,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
             AppManager.GameData.UserData_Dirty = false;
         }
 
-        RecallRewards();
+        UnseenRewards.Recall(this);
         AppManager.GameData.MasterData_Dirty = true;
         AppManager.Instance.Tips_PopMessage();
         AppManager.Resource.ReadAhead(nameof(Menu_FriendWindow));

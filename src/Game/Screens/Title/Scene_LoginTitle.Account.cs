@@ -125,6 +125,6 @@ public sealed partial class Scene_LoginTitle
         Scene_Battle.s_LastReport = null;
         RelayConnectManager.DeleteLastRoomData();
         AppPlayerPrefs.Data.m_ToastQueue.Clear();
-        AppPlayerPrefs.ForgetUnseen();
+        UnseenRewards.Forget();
     }
 }

@@ -69,7 +69,7 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
 
         var rewards = Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>();
         rewards.SetupAll(_rewards, "mesBattle_Rewards_Title");
-        AppPlayerPrefs.KeepUnseenCapsules([]);
+        UnseenRewards.KeepCapsules([]);
         Scene_MenuCube.Instance.RefreshAll();
         Node.Destroy();
     }
@@ -83,14 +83,14 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
     private void Receive(List<M_REWARD_APPLY> rewards)
     {
         _rewards = rewards;
-        AppPlayerPrefs.KeepUnseenCapsules(rewards);
+        UnseenRewards.KeepCapsules(rewards);
     }
 
     private void Ask<T>(T call, Action<T> then)
         where T : AppServerTask
     {
         _call = call;
-        AppPlayerPrefs.ExpectRewards(call);
+        UnseenRewards.Expect(call);
         AppManager.Server.Ask(this, call, then);
     }
 }

@@ -91,7 +91,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
         }
 
         var draw = new SERVER_TASK_GACHA();
-        AppPlayerPrefs.ExpectRewards(draw);
+        UnseenRewards.Expect(draw);
         draw.RequestBuy(lottery.m_GachaData.m_M_GACHA.m_GachaID, button);
         AppManager.Server.Ask(asker, draw, then);
     }
@@ -99,7 +99,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
     private void Begin(SERVER_TASK_GACHA answer)
     {
         _serverTask = answer;
-        AppPlayerPrefs.KeepUnseenCapsules(answer.m_RewardList);
+        UnseenRewards.KeepCapsules(answer.m_RewardList);
         _gachaDetail.m_GachaData = answer.m_GachaData;
         Scene_MenuCube.Instance.RefreshAll();
         Report();
@@ -121,7 +121,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
             yield return m_StampResult.Play(_gachaDetail.m_GachaData, _gachaDetail.m_GachaStamp, _serverTask.m_StampList);
         }
 
-        AppPlayerPrefs.KeepUnseenCapsules([]);
+        UnseenRewards.KeepCapsules([]);
         ShowButtons();
     }
 

@@ -47,7 +47,7 @@ public sealed class Menu_RankingResultWindow : Ceremony, IHoldsPlayer
         AppManager.UserData.m_T_ARENA_RANK.m_RankingRewardFlag = eRankingRewardFlag.GaveReward;
         if (flag != eRankingRewardFlag.GaveReward)
         {
-            AppPlayerPrefs.KeepUnseenRank(new UnseenRank
+            UnseenRewards.KeepRank(new UnseenRank
             {
                 m_Arena = arena, m_Rewards = rewards, m_Flag = flag, m_PromotedValue = promotedValue,
             });

@@ -11,7 +11,7 @@ public sealed class Menu_RankingResultWindowBase : Component, IHoldsPlayer
     protected override void OnStart()
     {
         var call = new SERVER_TASK_RANK_RESULT_LIST();
-        AppPlayerPrefs.ExpectRewards(call);
+        UnseenRewards.Expect(call);
         call.RequestData();
         AppManager.Server.Ask(this, call, Show);
     }

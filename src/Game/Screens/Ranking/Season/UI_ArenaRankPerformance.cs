@@ -58,7 +58,7 @@ public sealed class UI_ArenaRankPerformance : Ceremony, IHoldsPlayer
         yield return Wait.Seconds(TapWaitTime);
 
         // By now the player has seen the new rank.
-        AppPlayerPrefs.TakeUnseenRank();
+        UnseenRewards.TakeRank();
         m_Next.SetBool("tap_on", true);
         yield return UntilTap();
         m_Animator.SetBool("end", true);
