@@ -55,9 +55,10 @@ public sealed partial class BattleStore(Database database)
 
     public List<Battle> InRoom(string room) => database.Query($"SELECT record FROM battles WHERE room = {room} ORDER BY player DESC", Read);
 
-    /// <summary>The player's latest battles of a type, newest first.</summary>
+    /// <summary>The player's latest battles of a type, newest first. Those from when the clock was ahead come last.</summary>
     public List<Battle> LastOf(int playerID, eBattleType type) => database.Query($"""
-        SELECT record FROM battles WHERE player = {playerID} AND type = {(int)type} ORDER BY started DESC LIMIT {HistoryLength}
+        SELECT record FROM battles WHERE player = {playerID} AND type = {(int)type}
+        ORDER BY started > {AppDateTime.GetNowToString()}, started DESC LIMIT {HistoryLength}
         """, Read);
 
     /// <summary>

@@ -45,10 +45,17 @@ internal static class YearlyRows
             again[number] = YearlyNumber.After((int)row[number]!, years);
             foreach (var date in again.Properties().Where(column => column.Name.EndsWith("Datetime", StringComparison.Ordinal)))
             {
-                date.Value = DateText.Write(DateText.ParseOrDefault($"{date.Value}").AddYears(years));
+                date.Value = DateText.Write(YearsAfter(DateText.ParseOrDefault($"{date.Value}"), years));
             }
 
             yield return again;
         }
+    }
+
+    /// <summary>The last day of a month stays one, also in a leap year.</summary>
+    private static DateTime YearsAfter(DateTime date, int years)
+    {
+        var again = date.AddYears(years);
+        return date.AddDays(1).Day == 1 ? again.AddDays(DateTime.DaysInMonth(again.Year, again.Month) - again.Day) : again;
     }
 }

@@ -88,7 +88,7 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
             return;
         }
 
-        var age = RecordContext.Now() - DateText.ParseOrDefault(entry.m_Datetime);
+        var age = RecordContext.Now() - DateText.ParseOrDefault(request.m_RequestDatetime);
         foreach (var friendID in friends.FriendIDs(player.ID).Where(id => ComputerPlayers.IsComputer(id) && age >= TimeToAnswer(entry, id)))
         {
             if (entry.m_Value < entry.m_Reference && !timeLine.HasReacted(friendID, entry.m_AutoID))

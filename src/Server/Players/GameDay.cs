@@ -83,14 +83,17 @@ public sealed class GameDay(
     }
 
     /// <summary>
-    /// Resets times in the future, left by a wrong clock: players would otherwise wait for years. A boost bought again may run two days.
+    /// What was done while the clock was ahead counts from now; players would otherwise wait until that time comes. Boosts do end in the
+    /// future.
     /// </summary>
     private static void ForgetFuture(Player player)
     {
+        var now = AppDateTime.GetNowToString();
+        player.Data.m_T_USER_LOGIN.m_LastLoginDatetime = Past(player.Data.m_T_USER_LOGIN.m_LastLoginDatetime);
         player.LastGreeting = Past(player.LastGreeting);
         player.Data.m_T_REQUEST_ITEM.m_RequestDatetime = Past(player.Data.m_T_REQUEST_ITEM.m_RequestDatetime);
         player.Data.m_T_REQUEST_BATTLE.m_RequestDatetime = Past(player.Data.m_T_REQUEST_BATTLE.m_RequestDatetime);
-        foreach (var item in player.Data.m_T_ITEM)
+        foreach (var item in player.Data.m_T_ITEM.Where(item => M_ITEM_DICT.Instance.Find(item.m_ItemID)?.GetItemType() != ITEM_TYPE.BOOST))
         {
             item.m_ExpireDatetime = Past(item.m_ExpireDatetime);
         }
@@ -100,10 +103,12 @@ public sealed class GameDay(
             counter.m_UpdateDatetime = Past(counter.m_UpdateDatetime);
         }
 
-        static string Past(string moment) => DateText.ParseOrDefault(moment) > RecordContext.Now().AddDays(2) ? "" : moment;
+        string Past(string moment) => string.CompareOrdinal(moment, now) > 0 ? now : moment;
     }
 
-    /// <summary>Packs of days bring a present on each day after the purchase, until they expire.</summary>
+    /// <summary>
+    /// Packs of days bring a present on each day after the purchase. They count the player's days, so that no wrong clock ends a pack.
+    /// </summary>
     private void SendDaysPacks(Player player)
     {
         foreach (var item in player.Data.m_T_ITEM.Where(item => item.m_Num > 0))
@@ -113,16 +118,17 @@ public sealed class GameDay(
                 continue;
             }
 
-            var day = GameDate(RecordContext.Now()).DayNumber - GameDate(DateText.ParseOrDefault(item.m_ExpireDatetime)).DayNumber;
-            var days = item.m_Num * row.m_Request_Num;
-            if (day <= days && M_ITEM_REWARD_DICT.Instance.Find(item.m_ItemID) is { } contents)
+            if (M_ITEM_REWARD_DICT.Instance.Find(item.m_ItemID) is { } contents)
             {
                 presents.Add(player.ID, "mesPresent_DaysPack", contents);
             }
 
-            if (day >= days)
+            var days = player.Counter(eCounter.DAYS_PACK, item.m_ItemID);
+            days.m_Value++;
+            item.m_ExpireDatetime = DateText.Write(RecordContext.Now().AddDays(-days.m_Value));
+            if (days.m_Value >= item.m_Num * row.m_Request_Num)
             {
-                (item.m_Num, item.m_ExpireDatetime) = (0, "");
+                (days.m_Value, item.m_Num, item.m_ExpireDatetime) = (0, 0, "");
             }
         }
     }

@@ -7,5 +7,6 @@ public enum eCounter
     GIFT = 2,
     MISSION = 3,
     CHANCE_BATTLE = 4,
-    WATCHED_BATTLE = 5
+    WATCHED_BATTLE = 5,
+    DAYS_PACK = 6
 }

@@ -13,8 +13,12 @@ public sealed class DatabaseCopies(string folder)
 
     private string _newest = "";
 
-    /// <summary>Newest first.</summary>
-    public IEnumerable<string> Files => Directory.Exists(folder) ? Directory.GetFiles(folder, "players-*.db").OrderDescending() : [];
+    /// <summary>
+    /// Newest first. Those with a future date come last: they were made while the clock was ahead, or it is behind now.
+    /// </summary>
+    public IEnumerable<string> Files => Directory.Exists(folder)
+        ? Directory.GetFiles(folder, "players-*.db").OrderBy(file => string.CompareOrdinal(file, Today) > 0).ThenByDescending(file => file)
+        : [];
 
     private string Today => Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"players-{RecordContext.Now():yyyyMMdd}.db"));
 
@@ -37,7 +41,8 @@ public sealed class DatabaseCopies(string folder)
             OwnerFile.CreateFolder(folder);
             File.Delete(unfinished);
             OwnerFile.Protect(unfinished);
-            using (var copy = new SqliteConnection($"Data Source={unfinished};Pooling=False"))
+            var target = new SqliteConnectionStringBuilder { DataSource = unfinished, Pooling = false };
+            using (var copy = new SqliteConnection(target.ToString()))
             {
                 copy.Open();
                 source.BackupDatabase(copy);
@@ -46,9 +51,7 @@ public sealed class DatabaseCopies(string folder)
             }
 
             File.Move(unfinished, _newest, overwrite: true);
-
-            // Copies with a future date were made while the clock was wrong.
-            foreach (var old in Files.Where(file => string.CompareOrdinal(file, _newest) > 0).Concat(Files.Skip(Kept)).ToList())
+            foreach (var old in Files.Skip(Kept).ToList())
             {
                 File.Delete(old);
             }

@@ -17,10 +17,8 @@ public class CalendarTests
         var (missions, machines) = (tables.Rows<M_QUEST>(), tables.Rows<M_GACHA>());
         for (; day.Year < 2030; day = day.AddDays(1))
         {
-            // February's events end on the 28th.
-            var open = day is { Month: 2, Day: 29 } ? 0 : 1;
-            Assert.Equal((day, open), (day, events.Banners.Count(banner => banner.m_ID == M_EVENT_BANNER.LimitedBattle && banner.IsOpen)));
-            Assert.Equal((day, open), (day, missions.Count(
+            Assert.Equal((day, 1), (day, events.Banners.Count(banner => banner.m_ID == M_EVENT_BANNER.LimitedBattle && banner.IsOpen)));
+            Assert.Equal((day, 1), (day, missions.Count(
                 row => row.m_EndDatetime != "" && DateText.IsNowWithin(row.m_StartDatetime, row.m_EndDatetime))));
             Assert.Equal((day, 1), (day, machines.Count(
                 row => row.m_GachaType == M_GACHA.eType.PICKUP && DateText.IsNowWithin(row.m_StartDatetime, row.m_EndDatetime))));

@@ -56,6 +56,27 @@ public class HomeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(expected, Holdings.CountOf(player, ITEM_ID.STAR));
     }
 
+    [Theory]
+    [InlineData(9)]
+    [InlineData(2 * 24)]
+    [InlineData(364 * 24)]
+    public async Task After_a_visit_with_the_clock_ahead_nobody_waits_longer_than_usual(int hoursAhead)
+    {
+        fixture.Clock.Now = _now.AddHours(hoursAhead);
+        using var client = await fixture.NewPlayer();
+        await client.Call("LoginBonus", ("mod", "TimeBonus"));
+        await client.Call("Friend", ("mod", "RequestItem"), ("id", 10011));
+        var stars = (await client.Call("LoadUser")).Item(ITEM_ID.STAR);
+
+        fixture.Clock.Now = _now;
+        await client.Login();
+        fixture.Clock.Now = _now.AddHours(4);
+        await client.Call("LoginBonus", ("mod", "TimeBonus"));
+        var state = await client.Call("LoadUser");
+        Assert.Equal(stars + 4, state.Item(ITEM_ID.STAR));
+        Assert.Equal(DateText.Write(_now), state["m_T_REQUEST_ITEM"]!["m_RequestDatetime"]);
+    }
+
     [Fact]
     public async Task News_and_new_goods_are_announced_once()
     {

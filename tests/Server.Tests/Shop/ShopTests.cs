@@ -48,13 +48,18 @@ public class ShopTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(1000, (await client.Call("LoadUser")).Item(ITEM_ID.COIN));
     }
 
+    /// <param name="wrongDays">How far the clock is off for one visit in between.</param>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public async Task A_days_pack_brings_a_present_each_day_until_it_expires(bool startsAnew)
+    [InlineData(true, 0)]
+    [InlineData(false, 0)]
+    [InlineData(true, -30)]
+    [InlineData(true, 365)]
+    public async Task A_days_pack_brings_a_present_each_day_until_it_expires(bool startsAnew, int wrongDays)
     {
         using var client = await fixture.NewPlayer();
         await client.Call("Shop", ("mod", "Buy"), ("id", 3), ("num", 1));
+        fixture.Clock.Now = _now.AddDays(wrongDays);
+        await client.Login();
         for (var day = 1; day <= 5; day++)
         {
             fixture.Clock.Now = _now.AddDays(day);

@@ -97,6 +97,23 @@ public sealed class DamageTests : IAsyncLifetime
         Assert.Equal(rest, await File.ReadAllBytesAsync(Players));
     }
 
+    [Theory]
+    [InlineData(-30)]
+    [InlineData(365)]
+    public async Task A_start_with_a_wrong_clock_leaves_the_copies_of_the_last_days(int wrongDay)
+    {
+        var now = _fixture.Clock.Now;
+        foreach (var day in new[] { 1, 2, 3, 4, 5, 6, wrongDay, 6 })
+        {
+            _fixture.Clock.Now = now.AddDays(day);
+            await _fixture.Restart();
+        }
+
+        Assert.Equal(
+            new[] { 6, 5, 4, 3, 2, 1 }.Select(day => $"players-{now.AddDays(day):yyyyMMdd}.db"),
+            new DatabaseCopies(Path.Combine(_fixture.Data, "copies")).Files.Take(6).Select(Path.GetFileName));
+    }
+
     [Fact]
     public async Task A_newer_database_is_refused()
     {
