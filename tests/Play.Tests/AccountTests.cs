@@ -11,14 +11,13 @@ public sealed class AccountTests : IDisposable
     public AccountTests()
     {
         _service = new AccountService(_machine.ServerData);
-        var file = Path.Combine(_machine.ServerData, "deployment.json");
-        var deployment = JObject.Parse(File.ReadAllText(file));
+        var deployment = JObject.Parse(File.ReadAllText(_machine.Deployment));
         deployment["SignInPort"] = _service.ReturnPort;
         deployment["SocialService"] = new JObject
         {
             ["ClientId"] = "game", ["ClientSecret"] = "secret", ["SignInHost"] = _service.Host, ["ApiHost"] = _service.Host, ["PageHost"] = _service.Host,
         };
-        File.WriteAllText(file, deployment.ToString());
+        File.WriteAllText(_machine.Deployment, deployment.ToString());
     }
 
     public void Dispose()

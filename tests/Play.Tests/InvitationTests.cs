@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Security.Cryptography.X509Certificates;
+using Newtonsoft.Json.Linq;
 using Quillmoor.Game;
 
 namespace Quillmoor.Play.Tests;
@@ -38,6 +40,36 @@ public sealed class InvitationTests
             server.StandardInput.Close();
             server.WaitForExit();
             folder.Delete(recursive: true);
+        }
+    }
+
+    /// <summary>The stranger has copied a friend's certificate into an invitation to their own server, which every browser would trust.</summary>
+    [PlayFact]
+    public void A_forged_invitation_leads_no_account_to_a_stranger()
+    {
+        using var friend = new Machine();
+        using var stranger = new Machine();
+        var invitation = Path.GetTempFileName();
+        var authorities = Path.GetTempFileName();
+        File.Copy(friend.Deployment, invitation, overwrite: true);
+        using var guest = new Machine([], invitation);
+        guest.Play(game => game.SignUp("Rita"));
+
+        var forged = JObject.Parse(File.ReadAllText(stranger.Deployment));
+        using var certificate = X509CertificateLoader.LoadCertificate(Convert.FromBase64String((string)forged["Certificate"]!));
+        File.WriteAllText(authorities, certificate.ExportCertificatePem());
+        forged["Certificate"] = JObject.Parse(File.ReadAllText(friend.Deployment))["Certificate"];
+        File.WriteAllText(invitation, forged.ToString());
+        Environment.SetEnvironmentVariable("SSL_CERT_FILE", authorities);
+        try
+        {
+            guest.Play(game => game.Read("別のサーバーが答えています"));
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("SSL_CERT_FILE", null);
+            File.Delete(authorities);
+            File.Delete(invitation);
         }
     }
 }

@@ -13,6 +13,7 @@ public sealed class LostServerTests : IDisposable
         _machine.StopServer();
         _machine.Play(game =>
         {
+            game.Read("サーバーから返事がありません");
             GoOnWithServer(game);
             game.See("Btn_NewGame");
         });

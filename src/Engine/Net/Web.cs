@@ -10,17 +10,18 @@ namespace Quillmoor.Engine;
 /// </summary>
 public static class Web
 {
-    private static readonly HttpClient Client = NewClient(usesProxy: true);
-
-    /// <summary>For the local machine, which a proxy can't reach.</summary>
-    private static readonly HttpClient LocalClient = NewClient(usesProxy: false);
+    private static readonly Clients Own = new(IsTrusted);
+    private static readonly Clients Outside = new((_, certificate, _, errors) => errors == SslPolicyErrors.None || IsOwn(certificate));
 
     public static TimeSpan StallLimit { get; set; } = TimeSpan.FromSeconds(30);
 
     /// <summary>Replaces the network for developers and tests: returns a file's bytes, or null when it doesn't exist.</summary>
     public static Func<Uri, byte[]?>? Files { get; set; }
 
-    /// <summary>A certificate trusted besides the system's, for a self-hosted server.</summary>
+    /// <summary>
+    /// The certificate of a self-hosted server. The game's own servers must show exactly this one, because the player's account is chosen by
+    /// it; without one they are trusted like any other site.
+    /// </summary>
     public static X509Certificate2? OwnCertificate { get; set; }
 
     /// <summary>
@@ -33,21 +34,34 @@ public static class Web
             && n.NetworkInterfaceType != NetworkInterfaceType.Loopback);
 
     /// <param name="mostBytes">A longer response ends as a network error.</param>
-    /// <param name="authorization">The Authorization header, or null.</param>
-    public static WebTransfer Get(string address, long mostBytes = long.MaxValue, string? authorization = null) =>
-        Send(HttpMethod.Get, address, mostBytes: mostBytes, authorization: authorization);
+    public static WebTransfer Get(string address, long mostBytes = long.MaxValue) => Send(Own, HttpMethod.Get, address, mostBytes: mostBytes);
 
-    public static WebTransfer Head(string address) => Send(HttpMethod.Head, address);
+    public static WebTransfer Head(string address) => Send(Own, HttpMethod.Head, address);
 
     /// <summary>Streams the response into a file, whatever its status; the file is complete only when the transfer succeeded.</summary>
-    public static WebTransfer GetToFile(string address, string path) => Send(HttpMethod.Get, address, toFile: path);
+    public static WebTransfer GetToFile(string address, string path) => Send(Own, HttpMethod.Get, address, toFile: path);
 
-    public static WebTransfer PostForm(
-        string address, IEnumerable<KeyValuePair<string, string>> fields, long mostBytes = long.MaxValue, string? authorization = null) =>
-        Send(HttpMethod.Post, address, new FormUrlEncodedContent(fields), mostBytes: mostBytes, authorization: authorization);
+    public static WebTransfer PostForm(string address, IEnumerable<KeyValuePair<string, string>> fields) =>
+        Send(Own, HttpMethod.Post, address, new FormUrlEncodedContent(fields));
+
+    /// <summary>Asks a service that isn't part of the game.</summary>
+    /// <param name="authorization">The Authorization header, or null.</param>
+    public static WebTransfer GetOutside(string address, long mostBytes, string? authorization = null) =>
+        Send(Outside, HttpMethod.Get, address, mostBytes: mostBytes, authorization: authorization);
+
+    public static WebTransfer PostOutside(
+        string address, IEnumerable<KeyValuePair<string, string>> fields, long mostBytes, string? authorization = null) =>
+        Send(Outside, HttpMethod.Post, address, new FormUrlEncodedContent(fields), mostBytes: mostBytes, authorization: authorization);
+
+    /// <summary>Validates the certificate of one of the game's own servers, for connections of any kind.</summary>
+    public static bool IsTrusted(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors) =>
+        OwnCertificate is null ? errors == SslPolicyErrors.None : IsOwn(certificate);
+
+    private static bool IsOwn(X509Certificate? certificate) =>
+        certificate is not null && OwnCertificate is { } own && own.GetRawCertData().AsSpan().SequenceEqual(certificate.GetRawCertData());
 
     private static WebTransfer Send(
-        HttpMethod method, string address, HttpContent? content = null, string? toFile = null, long mostBytes = long.MaxValue,
+        Clients clients, HttpMethod method, string address, HttpContent? content = null, string? toFile = null, long mostBytes = long.MaxValue,
         string? authorization = null)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
@@ -66,22 +80,26 @@ public static class Web
             request.Headers.Add("Authorization", authorization);
         }
 
-        return new WebTransfer(address).Start(uri.IsLoopback ? LocalClient : Client, request, toFile, StallLimit, mostBytes);
+        return new WebTransfer(address).Start(clients.For(uri), request, toFile, StallLimit, mostBytes);
     }
 
-    private static HttpClient NewClient(bool usesProxy) => new(new SocketsHttpHandler
+    private sealed class Clients(RemoteCertificateValidationCallback isTrusted)
     {
-        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
-        SslOptions = { RemoteCertificateValidationCallback = IsTrusted },
-        UseProxy = usesProxy,
-    })
-    {
-        Timeout = Timeout.InfiniteTimeSpan,
-    };
+        private readonly HttpClient _far = NewClient(isTrusted, usesProxy: true);
 
-    /// <summary>Validates a server's certificate, for connections of any kind.</summary>
-    public static bool IsTrusted(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors) =>
-        errors == SslPolicyErrors.None
-        || (certificate is not null && OwnCertificate is { } own
-            && own.GetRawCertData().AsSpan().SequenceEqual(certificate.GetRawCertData()));
+        /// <summary>For the local machine, which a proxy can't reach.</summary>
+        private readonly HttpClient _near = NewClient(isTrusted, usesProxy: false);
+
+        public HttpClient For(Uri address) => address.IsLoopback ? _near : _far;
+
+        private static HttpClient NewClient(RemoteCertificateValidationCallback isTrusted, bool usesProxy) => new(new SocketsHttpHandler
+        {
+            PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+            SslOptions = { RemoteCertificateValidationCallback = isTrusted },
+            UseProxy = usesProxy,
+        })
+        {
+            Timeout = Timeout.InfiniteTimeSpan,
+        };
+    }
 }

@@ -1,3 +1,4 @@
+using System.Security.Authentication;
 using System.Text;
 
 namespace Quillmoor.Engine;
@@ -18,6 +19,9 @@ public sealed class WebTransfer
 
     /// <summary>Why there was no complete response; null if there was one, whatever its status.</summary>
     public string? NetworkError { get; private set; }
+
+    /// <summary>Whether somebody answered who isn't the awaited server.</summary>
+    public bool IsRefused { get; private set; }
 
     public int Status { get; private set; }
 
@@ -65,6 +69,7 @@ public sealed class WebTransfer
             catch (Exception error) when (error is HttpRequestException or IOException or UnauthorizedAccessException)
             {
                 NetworkError = (error.InnerException ?? error).Message;
+                IsRefused = error.InnerException is AuthenticationException;
             }
             finally
             {

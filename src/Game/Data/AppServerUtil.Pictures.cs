@@ -15,7 +15,7 @@ public sealed partial class AppServerUtil
     private static IEnumerator GetPicture(WebImage place, string url)
     {
         place.Transfer?.Abort();
-        var transfer = place.Transfer = Web.Get(url, MostPictureBytes);
+        var transfer = place.Transfer = Web.GetOutside(url, MostPictureBytes);
         yield return Wait.Until(() => transfer.IsDone || !IsAwaited());
         if (!IsAwaited())
         {

@@ -78,6 +78,7 @@ public sealed partial class AppServerUtil
 
             var start = Time.Real;
             yield return Wait.Until(() => transfer.IsDone || Time.Real - start > AnswerPatience);
+            ServerTrouble.IsStranger = transfer.IsRefused;
             if (transfer.IsSuccess)
             {
                 if (ApiAnswer.TryRead(transfer.Body, crypt, oneTimeKey, out var answer))
@@ -139,7 +140,7 @@ public sealed partial class AppServerUtil
     private void GiveUp(string head, int code, Action<RESPONSE_STATUS, string> completion)
     {
         _semaphore--;
-        var message = M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppConfigError.MakeErrorCode(head, code);
+        var message = ServerTrouble.Describe(AppConfigError.MakeErrorCode(head, code));
         completion?.Invoke(new RESPONSE_STATUS { statusCode = NoAnswer, dispMessage = message }, "");
     }
 

@@ -165,6 +165,12 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
         Assert.True(IsKnownAfterStart());
         Assert.True(IsKnownAfterStart());
 
+        // An invitation that was tampered with names another service, which mustn't get the player's key to the first.
+        var host = Deployment.Current.GamesService.ApiHost;
+        Deployment.Current.GamesService.ApiHost = host.Replace("127.0.0.1", "localhost");
+        Assert.False(IsKnownAfterStart());
+        Deployment.Current.GamesService.ApiHost = host;
+
         AppManager.SocialServices.SignOut();
         Assert.False(IsKnownAfterStart());
         Assert.Equal(questions, _service.Questions);

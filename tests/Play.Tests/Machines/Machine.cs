@@ -7,8 +7,6 @@ namespace Quillmoor.Play.Tests;
 /// <summary>A player's computer without any data, and the game server that it uses.</summary>
 public sealed class Machine : IDisposable
 {
-    private const string Deployment = "deployment.json";
-
     private readonly string _home = Directory.CreateTempSubdirectory("quillmoor-").FullName;
     private readonly string? _deployment;
     private readonly int _port;
@@ -23,7 +21,7 @@ public sealed class Machine : IDisposable
     {
         _hasLessons = hasLessons;
         _server = StartServer(null);
-        _deployment = Path.Combine(_home, "server", Deployment);
+        _deployment = Deployment;
         _port = new Uri("https://" + Newtonsoft.Json.Linq.JObject.Parse(File.ReadAllText(_deployment))["ApiHost"]).Port;
     }
 
@@ -48,6 +46,9 @@ public sealed class Machine : IDisposable
 
     /// <summary>The server's data; a running server locks it.</summary>
     public string ServerData => Path.Combine(_home, "server");
+
+    /// <summary>The file that tells a game how to reach the server.</summary>
+    public string Deployment => Path.Combine(ServerData, "deployment.json");
 
     /// <summary>Kills the server, and waits until the game has restarted it.</summary>
     public void CrashServer()

@@ -48,13 +48,13 @@ public sealed class CodeSignIn(OutsideService service, string right) : IDisposab
     }
 
     /// <summary>Sends a request to the service on the player's behalf.</summary>
-    public WebTransfer Get(string path) => Web.Get($"https://{service.ApiHost}/{path}", ServiceAnswer.Longest, "Bearer " + _token);
+    public WebTransfer Get(string path) => Web.GetOutside($"https://{service.ApiHost}/{path}", ServiceAnswer.Longest, "Bearer " + _token);
 
     public void Dispose() => _question.Dispose();
 
     private IEnumerator Exchange(params KeyValuePair<string, string>[] grant)
     {
-        var exchange = Web.PostForm(
+        var exchange = Web.PostOutside(
             $"https://{service.ApiHost}/oauth2/v4/token",
             [new("client_id", service.ClientId), new("client_secret", service.ClientSecret), .. grant],
             ServiceAnswer.Longest);

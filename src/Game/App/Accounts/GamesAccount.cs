@@ -8,15 +8,22 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed class GamesAccount : IGamesService
 {
-    public bool IsThere => Deployment.Current.GamesService.IsThere;
+    public bool IsThere => Service.IsThere;
 
     public string UserID { get; private set; }
 
     public string UserName { get; private set; }
 
+    private static OutsideService Service => Deployment.Current.GamesService;
+
+    /// <summary>
+    /// The stored refresh token, only for the service that gave it: whoever passes on an invitation may have written another one into it.
+    /// </summary>
+    private static string Renewal => AppPlayerPrefs.GamesSignIn.Split(' ', 2) is [var host, var token] && host == Service.ApiHost ? token : "";
+
     public void Authenticate(bool asks, Action<bool> callback)
     {
-        if (UserID is not null || !IsThere || (!asks && AppPlayerPrefs.GamesSignIn.Length == 0))
+        if (UserID is not null || !IsThere || (!asks && Renewal.Length == 0))
         {
             callback(UserID is not null);
             return;
@@ -38,19 +45,19 @@ public sealed class GamesAccount : IGamesService
         Keep("");
     }
 
-    private static void Keep(string renewal)
+    private static void Keep(string signIn)
     {
-        AppPlayerPrefs.GamesSignIn = renewal;
+        AppPlayerPrefs.GamesSignIn = signIn;
         AppPlayerPrefs.SaveData();
     }
 
     private IEnumerator SignIn(bool asks, Action<bool> callback)
     {
-        using var signIn = new CodeSignIn(Deployment.Current.GamesService, "games");
-        yield return asks ? signIn.Run() : signIn.Renew(AppPlayerPrefs.GamesSignIn);
+        using var signIn = new CodeSignIn(Service, "games");
+        yield return asks ? signIn.Run() : signIn.Renew(Renewal);
         if (signIn.Fault is null)
         {
-            Keep(signIn.Renewal);
+            Keep($"{Service.ApiHost} {signIn.Renewal}");
             var player = signIn.Get("games/v1/players/me");
             yield return Wait.Until(() => player.IsDone);
             var answer = new ServiceAnswer(player);

@@ -113,7 +113,7 @@ public sealed class TwitterAPI : Component
     {
         var address = $"https://{Service.ApiHost}/1.1/users/show.json";
         var header = access.Header("GET", address, [("screen_name", name)]);
-        var account = Web.Get($"{address}?screen_name={Uri.EscapeDataString(name)}", ServiceAnswer.Longest, header);
+        var account = Web.GetOutside($"{address}?screen_name={Uri.EscapeDataString(name)}", ServiceAnswer.Longest, header);
         yield return Wait.Until(() => account.IsDone);
         then(new ServiceAnswer(account));
     }
@@ -129,7 +129,7 @@ public sealed class TwitterAPI : Component
     private static WebTransfer Post(string path, RequestSignature signature, (string, string) member)
     {
         var address = $"https://{Service.ApiHost}/{path}";
-        return Web.PostForm(address, [], ServiceAnswer.Longest, signature.Header("POST", address, Nothing, member));
+        return Web.PostOutside(address, [], ServiceAnswer.Longest, signature.Header("POST", address, Nothing, member));
     }
 
     /// <summary>Empty when the service refused or wasn't available.</summary>

@@ -170,7 +170,7 @@ public sealed partial class Scene_LoginTitle
         var missing = AssetBundleSystem.GetNotExistsAssetBundleSize();
         _errorMessage = Folders.FreeSpace < missing
             ? TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesStart_DiskFull"), SetLoadingSize(missing))
-            : M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppConfigError.MakeErrorCode("L", 2);
+            : ServerTrouble.Describe(AppConfigError.MakeErrorCode("L", 2));
         ShowAndReStart(_errorMessage);
     }
 

@@ -45,7 +45,7 @@ public sealed partial class Scene_LoginTitle
 
         // The server is unreachable again; the next login will retry.
         _step = eStep.NET_WAIT;
-        ShowAndReStart(M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppManager.Server.GetPopupErrorCode());
+        ShowAndReStart(ServerTrouble.Describe(AppManager.Server.GetPopupErrorCode()));
         return false;
     }
 

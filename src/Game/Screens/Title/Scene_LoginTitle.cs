@@ -196,7 +196,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
         AppManager.Server.PushPopupError(AppConfigError.MakeErrorCode("N", 2));
         m_LogoAnim.Node.Active = false;
         m_CharaChange.ChangeIndex(1);
-        _errorMessage = M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppManager.Server.GetPopupErrorCode();
+        _errorMessage = ServerTrouble.Describe(AppManager.Server.GetPopupErrorCode());
         _step = eStep.NET_CHECK;
     }
 

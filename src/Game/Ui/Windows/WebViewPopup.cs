@@ -82,7 +82,7 @@ public sealed class WebViewPopup : Menu_PopupWindowBase
         if (_state == eState.NONE)
         {
             _state = eState.ERROR;
-            m_WebUrlText.Text = M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppConfigError.MakeErrorCode("W", 1);
+            m_WebUrlText.Text = ServerTrouble.Describe(AppConfigError.MakeErrorCode("W", 1));
             m_WebUrlText.Node.Active = true;
         }
     }

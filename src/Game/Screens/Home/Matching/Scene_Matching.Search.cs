@@ -129,11 +129,11 @@ public sealed partial class Scene_Matching
         }
         else if (!Battle.m_FriendBattleSearch || IsLeftByHost)
         {
-            BattleMatchFailed(Battle.m_WatchingMode ? "mesBattle_Watch_Gone" : "mesCom_Battle_CannotMatch");
+            BattleMatchFailed(M_MESSAGE_MULTI_DICT.GetText(Battle.m_WatchingMode ? "mesBattle_Watch_Gone" : "mesCom_Battle_CannotMatch"));
         }
         else if (_withoutServer > PatienceWithServer)
         {
-            BattleMatchFailed("mesRetry_ConnectionFailed");
+            BattleMatchFailed(ServerTrouble.Describe(""));
         }
         else if (Relay.Client.IsOver)
         {

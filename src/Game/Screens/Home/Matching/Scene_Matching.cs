@@ -139,7 +139,7 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
         Relay.Disconnect();
         _state = eState.END;
         var message = PopupWindow(nameof(Menu_MessagePopup)).Get<Menu_MessagePopup>();
-        message.AddMessage(M_MESSAGE_MULTI_DICT.GetText(reason));
+        message.AddMessage(reason);
         message.SetFunc(Cancel, closeAnim: true);
     }
 
