@@ -1,5 +1,6 @@
 using Quillmoor.Battle;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
@@ -30,6 +31,33 @@ public sealed class EffectStoreTests : OfflineGameTests
         Assert.Same(first, next);
         Assert.NotSame(other, next);
         Assert.False(next.IsOver);
+    }
+
+    /// <summary>In the battle, each shot that arrives holds up the next one for a tick.</summary>
+    [Theory]
+    [InlineData(SkillType.ATTACK_BOW)]
+    [InlineData(SkillType.ATTACK_BOMB)]
+    public void Shots_fly_on_without_a_stop_and_point_ahead_from_the_first_frame(SkillType type)
+    {
+        Until(() => Scene_Battle.Instance.Context.IsBattle);
+        var store = _game.World.FindAll<EffectStore>().Single();
+        var king = Scene_Battle.Instance.m_MyPlayer.GetKing();
+        foreach (var way in new[] { 1, 4 })
+        {
+            king.CastSkill(type, king, null, king.m_Pos + new Vec2(0, way), range: 1, speed: 20);
+        }
+
+        _game.Frames(1);
+        var shot = store.Node.Children.Last(node => node.Active && node.Name.StartsWith("shot_"));
+        var angle = shot.LocalAngle;
+        for (var frame = 0; frame < 15; frame++)
+        {
+            var place = shot.LocalPosition;
+            _game.Frames(1);
+            Assert.NotEqual(place, shot.LocalPosition);
+        }
+
+        Assert.InRange(angle, -1, 1);
     }
 
     [Fact]

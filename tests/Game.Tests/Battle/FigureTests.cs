@@ -67,6 +67,30 @@ public sealed class FigureTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_unit_flinches_with_the_blow_and_loses_hit_points_later()
+    {
+        _walker.SetDamage(1, HitFlags.Ordinary, _walker, 0);
+        _game.Frames(1);
+
+        Assert.True(_figure.m_SprChara.Flash.A > 0.3f);
+        Assert.Equal(_walker.m_HpMax, _walker.m_HpNow);
+        Until(() => _walker.m_HpNow < _walker.m_HpMax);
+    }
+
+    /// <summary>Otherwise it would stand there again until it is removed.</summary>
+    [Fact]
+    public void A_unit_that_is_hit_as_it_falls_crumbles_all_the_same()
+    {
+        _walker.SetColorAnim(ColorAnim.DAMAGE);
+        _walker.SetColorAnim(ColorAnim.DEAD);
+        _game.Frames(5);
+        _walker.SetColorAnim(ColorAnim.DAMAGE);
+        _game.Frames(18);
+
+        Assert.InRange(_figure.m_SprChara.Dissolve, 0.3f, 1);
+    }
+
+    [Fact]
     public void A_unit_in_a_black_hole_shrinks()
     {
         (_walker.m_StartPos, _walker.m_TargetPos) = (_walker.m_Pos, _walker.m_Pos);

@@ -64,6 +64,7 @@ public sealed partial class Battle_StageSkill
             _ => _aliveTime
         };
         StartAtCaster();
+        FlightStart = new Spot(m_Pos_Start, _startHeight + GetLift());
 
         RunAll(m_SkillData.m_StartExecFunc, null);
         m_NowPos = m_Pos_Start;

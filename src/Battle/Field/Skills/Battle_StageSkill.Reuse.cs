@@ -33,7 +33,7 @@ public sealed partial class Battle_StageSkill
         (_commonAttackDamageRange, _commonAttackThrowSpeed, _commonAttackKnockBackPower) = (0, 0, 0);
         (m_TargetUnit, _startTargetPos, m_LastTargetPos, m_Range, _isReflected) = (null, default, default, 0, false);
         (m_NowPos, m_Pos_Start, m_Height, _startHeight, _targetHeight) = (default, default, 0, 0, 0);
-        (m_MoveVec, _wayLength, _wayFlown, _moveSpeed, _aliveTime) = (default, 0, 0, -1, 0);
+        (m_MoveVec, FlightStart, _wayLength, _wayFlown, _moveSpeed, _aliveTime) = (default, default, 0, 0, -1, 0);
         (_loopTime, _loopTimeMax, _loopSwing) = (0, 0, 0);
         (_hasBeamHit, _beamHitEffect, _beamHitTiming, _beamHitMagnification) = (false, null, 0, 1);
         (_isEnd, _isFinishExec, _isLoopEnd, m_IsFloorActive) = (false, true, false, false);

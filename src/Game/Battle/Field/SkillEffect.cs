@@ -16,19 +16,34 @@ internal sealed class SkillEffect
     private const int Flickers = 10;
     private const float FlickerAngle = 6;
 
+    /// <summary>Fraction of its lead that a shot's picture keeps in each tick, and the most ticks in a row for which it flies ahead.</summary>
+    private const float KeptLead = 0.8f;
+    private const int LongestLead = 3;
+
     private readonly Battle_StageSkill _skill;
     private readonly EffectObjectInfo _effect;
     private readonly FieldEffect _picture;
-    private Vector3 _place;
+    private readonly bool _isShot;
+
+    /// <summary>The shot's position in the view when it was last drawn; null before its first step.</summary>
+    private Vector3? _place;
+
+    private Vector3 _step;
+
+    /// <summary>How far the picture is ahead of the shot.</summary>
+    private Vector3 _lead;
+    private int _ticks;
+    private int _missedTicks;
 
     public SkillEffect(Battle_StageSkill skill, EffectObjectInfo effect, FieldEffect picture)
     {
         _skill = skill;
         _effect = effect;
         _picture = picture;
+        _isShot = effect.m_Info is { parent_index: OnSkill } or { continuationPos: EffectInfo.FollowsSkill }
+            && skill.m_SkillData.m_eAliveType is AliveType.MOVE or AliveType.HOMING or AliveType.BOOMERANG or AliveType.DRAGON;
         picture.Scale(SkillEffects.ScaleOf(skill, effect.m_Info));
         picture.Turn(FirstAngleOf(skill, effect.m_Info));
-        _place = Scene_Battle.Instance.ToView(PlaceOf(skill, effect));
         Animate();
     }
 
@@ -88,9 +103,16 @@ internal sealed class SkillEffect
             return false;
         }
 
-        var spot = PlaceOf(_skill, _effect);
-        _picture.Place(spot, isOnCaster ? Scene_Battle.Instance.m_UnitViews.ShiftOf(_skill.m_StageUnit) : default);
-        Turn(Scene_Battle.Instance.ToView(spot));
+        if (_isShot)
+        {
+            Fly();
+        }
+        else if (_effect.m_Info.continuationRot == TurnsWithCaster)
+        {
+            _picture.Turn(CasterAngleOf(_skill));
+        }
+
+        _picture.Place(PlaceOf(_skill, _effect), isOnCaster ? Scene_Battle.Instance.m_UnitViews.ShiftOf(_skill.m_StageUnit) : _lead);
         Animate();
         if (_picture.Lines is { } line)
         {
@@ -110,18 +132,43 @@ internal sealed class SkillEffect
         ? _skill.m_TargetUnit.GetPosBody()
         : new Spot(_skill.m_NowPos, _skill.m_Height);
 
-    /// <summary>Projectiles point in the direction they move on the screen, so an arrow follows its arc.</summary>
-    private void Turn(Vector3 place)
+    private void Fly()
     {
-        var way = new Vector2(place.X - _place.X, place.Y - _place.Y);
-        _place = place;
-        if (_effect.m_Info.continuationRot == TurnsWithCaster)
+        var place = Scene_Battle.Instance.ToView(new Spot(_skill.m_NowPos, _skill.m_Height));
+        var way = place - (_place ?? Scene_Battle.Instance.ToView(_skill.FlightStart));
+        if (_effect.m_Info.continuationRot == TurnsWithFlight)
         {
-            _picture.Turn(CasterAngleOf(_skill));
+            Turn(way.AsVector2());
         }
-        else if (_effect.m_Info.continuationRot == TurnsWithFlight && way != Vector2.Zero)
+
+        _place = place;
+        if (_ticks != _skill.Context.Ticks)
+        {
+            _ticks = _skill.Context.Ticks;
+            FlyOn(way);
+        }
+    }
+
+    /// <summary>Projectiles point in the direction they move on the screen, so an arrow follows its arc.</summary>
+    private void Turn(Vector2 way)
+    {
+        if (way != Vector2.Zero)
         {
             _picture.Turn(AngleOf(way) + Flicker);
+        }
+    }
+
+    /// <summary>A shot misses a tick when the skill before it has just ended. Its picture flies on, and the shot catches up with it.</summary>
+    private void FlyOn(Vector3 way)
+    {
+        _lead *= KeptLead;
+        if (way != Vector3.Zero)
+        {
+            (_step, _missedTicks) = (way, 0);
+        }
+        else if (_skill.FlownPart < 1 && _missedTicks++ < LongestLead)
+        {
+            _lead += _step;
         }
     }
 

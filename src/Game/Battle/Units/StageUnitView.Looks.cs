@@ -4,7 +4,7 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <content>Animations for hits, taps, low hit points and death.</content>
-[UsesAnimation("Stage_Unit", Sets = "appear damage damage_king flash dead gone tap_click tap_execute tap_king ghost dying1 dying2 frozen")]
+[UsesAnimation("Stage_Unit", Sets = "appear damage damage_king flash loss dead gone tap_click tap_execute tap_king ghost dying1 dying2 frozen")]
 [UsesAnimation("Stage_Unit", Sets = "target king weak")]
 public sealed partial class StageUnitView
 {
@@ -58,7 +58,7 @@ public sealed partial class StageUnitView
                 break;
             case ColorAnim.DEAD:
                 m_Animator.SetTrigger("dead");
-                m_Animator.SetTrigger("gone");
+                m_Animator.SetBool("gone", true);
                 m_StatusRoot.Active = false;
                 break;
             case ColorAnim.GHOST_ON or ColorAnim.GHOST_OFF:
@@ -66,6 +66,9 @@ public sealed partial class StageUnitView
                 break;
         }
     }
+
+    /// <summary>The hit points of a hit arrive slightly later than its blow.</summary>
+    public void ShowLoss() => m_Animator.SetTrigger("loss");
 
     /// <summary>Kings, healers and guards show how low their hit points are.</summary>
     private void UpdateMood()

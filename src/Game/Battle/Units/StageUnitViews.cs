@@ -94,5 +94,7 @@ public sealed class StageUnitViews : Component, IBattleShow
 
     public void SetColorAnim(Battle_StageUnit unit, ColorAnim anim) => Find(unit)?.SetColorAnim(anim);
 
+    public void PushMessage_Damage(Battle_StageUnit unit, int damage) => Find(unit)?.ShowLoss();
+
     public void StartTapMotion(Battle_StageUnit unit) => Find(unit)?.SetTap();
 }

@@ -16,6 +16,9 @@ public sealed partial class Battle_StageSkill
     private float _wayLength;
     private float _wayFlown;
 
+    /// <summary>Where the flight begins, which can be above the point at which the skill was created.</summary>
+    public Spot FlightStart { get; private set; }
+
     /// <summary>Progress of the flight, from 0 to 1.</summary>
     public float FlownPart => _wayLength > 0 ? _wayFlown / _wayLength : 1;
 

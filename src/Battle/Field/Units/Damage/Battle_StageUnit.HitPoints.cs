@@ -48,6 +48,7 @@ public sealed partial class Battle_StageUnit
         var points = BattleMath.ToInt(damage);
         if (FindSubstitute() is { } substitute)
         {
+            substitute.Flinch(flags);
             m_Player.SyncForceDamage(substitute, points, flags, substitute);
             return;
         }
@@ -65,6 +66,7 @@ public sealed partial class Battle_StageUnit
         }
 
         m_DeadNotice |= m_HpNow - points <= 0;
+        Flinch(flags);
         m_Player.SyncForceDamage(this, points, flags, this);
     }
 
@@ -145,33 +147,31 @@ public sealed partial class Battle_StageUnit
         m_BattleInfoUnit.m_LastAttackUnitUniqNo = attacker.m_UniqNo;
     }
 
-    private void ShowHit(int lost, HitFlags flags)
+    /// <summary>Shown with the blow, while the hit points wait for the command.</summary>
+    private void Flinch(HitFlags flags)
     {
-        var isFlush = flags.Has(HitFlags.Flush);
-        var isUp = flags.Has(HitFlags.Up);
-        if (isFlush)
+        if (flags.Has(HitFlags.Flush))
         {
             SetColorAnim(IsSpecialUnit ? ColorAnim.DAMAGE_KING : ColorAnim.DAMAGE);
         }
+    }
 
+    private void ShowHit(int lost, HitFlags flags)
+    {
         if (flags.Has(HitFlags.MessageView))
         {
             Context.Show.PushMessage_Damage(this, lost);
         }
 
-        if (isUp)
+        if (flags.Has(HitFlags.Up))
         {
+            SetColorAnim(ColorAnim.DAMAGEUP);
             CreateEffectOneShot("state_damageup01a", GetPosBody());
         }
 
         if (IsGuard || IsHealer || (IsKing && m_KingBarrierCount == 0))
         {
             CreateEffectOneShot("damage_king01a", GetPosBody());
-        }
-
-        if (isFlush && lost >= 1 && m_HpNow > 0)
-        {
-            SetColorAnim(isUp ? ColorAnim.DAMAGEUP : ColorAnim.DAMAGE);
         }
     }
 
