@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Quillmoor.Server;
 
@@ -9,6 +10,9 @@ public sealed class NameCheck(IEnumerable<string> refusedWords)
 
     /// <summary>Limits the combining marks, as a single letter can have any number of them.</summary>
     private const int MostCharacters = 40;
+
+    /// <summary>Letters and signs that are drawn as an empty space.</summary>
+    private const string BlankLetters = "\u115F\u1160\u2800\u3164\uFFA0";
 
     private readonly string[] _refusedWords = [.. refusedWords];
 
@@ -24,7 +28,7 @@ public sealed class NameCheck(IEnumerable<string> refusedWords)
             return eNameCheck.NULL;
         }
 
-        if (string.IsNullOrWhiteSpace(name))
+        if (name.EnumerateRunes().All(IsInvisible))
         {
             return eNameCheck.BLANK;
         }
@@ -40,4 +44,9 @@ public sealed class NameCheck(IEnumerable<string> refusedWords)
             ? eNameCheck.HIT
             : eNameCheck.SUCCESS;
     }
+
+    private static bool IsInvisible(Rune letter) =>
+        Rune.IsWhiteSpace(letter)
+        || Rune.GetUnicodeCategory(letter) is UnicodeCategory.Format or UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark
+        || BlankLetters.EnumerateRunes().Contains(letter);
 }

@@ -29,6 +29,8 @@ public class TitleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
     [Theory]
     [InlineData("", eNameCheck.NULL)]
+    [InlineData("\u200B\u200B", eNameCheck.BLANK)]
+    [InlineData("\u3164", eNameCheck.BLANK)]
     [InlineData("elevenwords", eNameCheck.LIMIT)]
     [InlineData("e" + TenMarks + TenMarks + TenMarks + TenMarks, eNameCheck.LIMIT)]
     [InlineData("Sysadmin", eNameCheck.HIT)]
