@@ -10,6 +10,7 @@ public sealed class PageReaderTests
     [InlineData("<ul><li>first</li><li>second</li></ul>", "Item:first", "Item:second")]
     [InlineData("<p>Read <a href=\"terms.html\">the terms</a></p>", "Text:Read", "Link:the terms>terms.html")]
     [InlineData("<p>never closed<script>alert(1)</script>", "Text:never closed")]
+    [InlineData("<p data-server=\"own\">Yours</p><div data-server=\"shared\"><p>Ours</p></div>", "Text:Yours")]
     public void Pages_are_split_into_blocks(string html, params string[] expected) =>
-        Assert.Equal(expected, PageReader.Read(html).Select(b => $"{b.Kind}:{b.Text}{(b.Link.Length > 0 ? ">" + b.Link : "")}"));
+        Assert.Equal(expected, PageReader.Read(html, isPrivate: true).Select(b => $"{b.Kind}:{b.Text}{(b.Link.Length > 0 ? ">" + b.Link : "")}"));
 }

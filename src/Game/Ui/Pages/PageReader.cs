@@ -12,12 +12,22 @@ public static class PageReader
     /// <summary>Links with this attribute send a message to the game.</summary>
     private const string MessageAttribute = "quillm";
 
-    public static IReadOnlyList<PageBlock> Read(string html)
+    /// <summary>Marks what only concerns players on their own server ("own"), or on one that they share ("shared").</summary>
+    private const string ServerAttribute = "data-server";
+
+    /// <param name="html">The page.</param>
+    /// <param name="isPrivate">Whether the player is alone on the server.</param>
+    public static IReadOnlyList<PageBlock> Read(string html, bool isPrivate)
     {
         var blocks = new List<PageBlock>();
         var body = new HtmlParser().ParseDocument(html).Body;
         if (body is not null)
         {
+            foreach (var other in body.QuerySelectorAll($"[{ServerAttribute}={(isPrivate ? "shared" : "own")}]"))
+            {
+                other.Remove();
+            }
+
             ReadBelow(body, blocks);
         }
 

@@ -56,7 +56,7 @@ public sealed class PageView : Component
             return;
         }
 
-        Show(PageReader.Read(Encoding.UTF8.GetString(done.Body)));
+        Show(PageReader.Read(Encoding.UTF8.GetString(done.Body), Deployment.IsPrivate));
         Loaded?.Invoke();
     }
 
