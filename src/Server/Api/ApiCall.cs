@@ -88,7 +88,7 @@ public sealed partial class ApiCall
         return text == "" || NumberList().IsMatch(text) ? JsonHelper.ArryFromJson(text) : throw Unreadable(key);
     }
 
-    public override string ToString() => $"{Api}/{Mode}";
+    public override string ToString() => $"{Api}/{Mode} of player {UserID}";
 
     [GeneratedRegex(@"^\[( *-?\d{1,9} *(, *-?\d{1,9} *)*)?\]$")]
     private static partial Regex NumberList();

@@ -18,6 +18,11 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
 
     private readonly Dictionary<(string Api, string Mode), Func<ApiCall, Task<Reply>>> _calls = [];
 
+    /// <summary>Whether the disk is full, so that the current call may only read.</summary>
+    private bool _onlyReads;
+
+    public PlayerStore Players => players;
+
     /// <summary>Adds a call whose answer never changes.</summary>
     public void AddReady(string api, string mode, string data)
     {
@@ -70,7 +75,19 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
     public Task<T> AskAbout<T>(int userID, string session, Func<Player, T> read) =>
         database.InTransaction(() => read(players.Enter(userID, session)));
 
-    private Task<Reply> InTurn(ApiCall call, Func<Reply> answer) => database.InTransaction(() =>
+    private async Task<Reply> InTurn(ApiCall call, Func<Reply> answer)
+    {
+        try
+        {
+            return await AnswerInTurn(call, answer);
+        }
+        catch (FullDiskException)
+        {
+            return await database.InTransaction(() => AnswerOnlyReading(answer));
+        }
+    }
+
+    private Task<Reply> AnswerInTurn(ApiCall call, Func<Reply> answer) => database.InTransaction(() =>
     {
         // The player was told that the call failed, and would pay twice on trying again. A retry by the client repeats the same request.
         call.HungUp.ThrowIfCancellationRequested();
@@ -83,6 +100,20 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
         return answer();
     });
 
+    private Reply AnswerOnlyReading(Func<Reply> answer)
+    {
+        _onlyReads = true;
+        try
+        {
+            var reply = answer();
+            return database.HasChanged ? throw new FullDiskException() : reply;
+        }
+        finally
+        {
+            _onlyReads = false;
+        }
+    }
+
     private Task<Reply> AnswerWithoutStoring(ApiCall call, Func<Player, Answer> answer) => InTurn(call, () =>
     {
         var player = players.Enter(call.UserID, call.Session);
@@ -91,9 +122,24 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
 
     private Reply AnswerPlayer(Player player, Func<Answer> answer)
     {
+        if (_onlyReads)
+        {
+            return ReadFor(player, answer);
+        }
+
         player.IsSeen();
         var given = answer();
         var reply = new Reply(given.Write(), given.IsHeard ? player.TakeNotices() : []);
+        players.Save(player);
+        return reply;
+    }
+
+    /// <summary>When the player was last seen, and which notices they got, isn't worth refusing the call.</summary>
+    private Reply ReadFor(Player player, Func<Answer> answer)
+    {
+        var lastSeen = player.LastSeen;
+        var reply = new Reply(answer().Write(), []);
+        player.LastSeen = lastSeen;
         players.Save(player);
         return reply;
     }

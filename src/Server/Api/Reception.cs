@@ -28,6 +28,11 @@ public sealed class Reception(GameTables tables, CallDesk desk, ILogger log)
             log.LogWarning("{Call} was refused: {Reason}", call, refusal.Message);
             return (Status(refusal.Reason, call), Reply.Empty);
         }
+        catch (FullDiskException error)
+        {
+            log.LogError("{Call} failed. {Reason}", call, error.Message);
+            return (Status(eRefusal.FULL_DISK, call), Reply.Empty);
+        }
         catch (Exception error) when (error is not OperationCanceledException)
         {
             log.LogError(error, "{Call} failed", call);

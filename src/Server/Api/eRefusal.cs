@@ -18,5 +18,8 @@ public enum eRefusal
     NOT_NOW = RESPONSE_STATUS.NotNow,
 
     /// <summary>Too many new players at once from one address.</summary>
-    TOO_MANY = 105
+    TOO_MANY = 105,
+
+    /// <summary>Nothing can be stored any more.</summary>
+    FULL_DISK = 106
 }

@@ -23,6 +23,9 @@ public sealed class Database : IDisposable
     private const int Damaged = 11;
     private const int NoDatabase = 26;
 
+    /// <summary>No space is left on the disk.</summary>
+    private const int Full = 13;
+
     /// <summary>While another program locks the file. Clients retry after five seconds.</summary>
     private const int SecondsToWait = 2;
 
@@ -55,6 +58,7 @@ public sealed class Database : IDisposable
     public bool HasChanged { get; private set; }
 
     /// <summary>Does the work completely or, if it throws, not at all.</summary>
+    /// <exception cref="FullDiskException">It would change something, and there is no space left.</exception>
     public async Task<T> InTransaction<T>(Func<T> work)
     {
         await _turn.WaitAsync();
@@ -64,6 +68,10 @@ public sealed class Database : IDisposable
             Execute($"BEGIN IMMEDIATE");
             HasChanged = false;
             return Finish(work);
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode == Full)
+        {
+            throw new FullDiskException(error);
         }
         finally
         {
@@ -114,10 +122,13 @@ public sealed class Database : IDisposable
         _turn.Dispose();
     }
 
+    /// <summary>The connection's description; a path may contain semicolons.</summary>
+    public static string TargetOf(string path) =>
+        new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = SecondsToWait }.ToString();
+
     private static SqliteConnection Open(string path)
     {
-        var target = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = SecondsToWait };
-        var connection = new SqliteConnection(target.ToString());
+        var connection = new SqliteConnection(TargetOf(path));
         try
         {
             var changes = ChangeLog.CountPages(path);

@@ -41,8 +41,7 @@ public sealed class DatabaseCopies(string folder)
             OwnerFile.CreateFolder(folder);
             File.Delete(unfinished);
             OwnerFile.Protect(unfinished);
-            var target = new SqliteConnectionStringBuilder { DataSource = unfinished, Pooling = false };
-            using (var copy = new SqliteConnection(target.ToString()))
+            using (var copy = new SqliteConnection(Database.TargetOf(unfinished)))
             {
                 copy.Open();
                 source.BackupDatabase(copy);

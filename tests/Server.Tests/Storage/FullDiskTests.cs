@@ -1,0 +1,37 @@
+using System.Runtime.CompilerServices;
+using Microsoft.Extensions.Logging.Abstractions;
+using Newtonsoft.Json.Linq;
+
+namespace Quillmoor.Server.Tests;
+
+public class FullDiskTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    [Fact]
+    public async Task On_a_full_disk_players_still_read_and_hear_why_nothing_is_stored()
+    {
+        using var database = new Database(":memory:");
+        var tables = GameTables.Load(fixture.Content, fixture.Bundles, NullLogger.Instance);
+        var desk = await database.InTransaction(() => AllCalls.Open(
+            database, tables, new NameCheck([]), ReplayFiles.In(fixture.Data, database), new Relay(), new Random(1), NullLogger.Instance));
+        using var client = fixture.NewClient();
+        async Task<string> Answer(string api, params (string, object)[] parameters) =>
+            (await desk.Answer(new ApiCall(client.Body(api, parameters)))).Data;
+        client.Take(JObject.Parse(await Answer("Signup", ("mod", "Regist"), ("cid", ""), ("tp", 1), ("id", "Rita"))));
+        client.Take(JObject.Parse(await Answer("Login")));
+
+        var pages = database.Query($"PRAGMA page_count", row => row.GetInt32(0)).Single();
+        database.Query(FormattableStringFactory.Create($"PRAGMA max_page_count = {pages}"), row => row.GetInt32(0));
+        await Assert.ThrowsAsync<FullDiskException>(async () =>
+        {
+            for (var i = 0; i < 500; i++)
+            {
+                client.Take(JObject.Parse(await Answer("Login")));
+            }
+        });
+        for (var i = 0; i < 20; i++)
+        {
+            fixture.Clock.Now += TimeSpan.FromMinutes(2);
+            Assert.Contains("Rita", await Answer("LoadUser"));
+        }
+    }
+}
