@@ -4,26 +4,35 @@ using Quillmoor.Server;
 var options = ServerOptions.Read(args, out var fault);
 if (options is null)
 {
-    Console.Error.WriteLine(fault);
-    Console.Error.WriteLine(ServerOptions.Usage);
-    return 2;
+    Console.Error.WriteLine($"{fault}\n{ServerOptions.Usage}".TrimStart());
+    return fault.Length > 0 ? 2 : 0;
 }
 
 try
 {
-    await using var server = await GameServer.Start(options);
-    Console.WriteLine($"Ready on {server.Door}");
-    if (options.Invitation is { } invitation)
+    if (options.Order is { } order)
     {
-        Console.WriteLine($"Others play here with {Path.GetFullPath(invitation)}");
+        Console.WriteLine(await HostOrders.Give(options.Data, order));
+        return 0;
     }
 
+    await using var server = await GameServer.Start(options);
+    Console.WriteLine($"Ready on port {server.Port}");
     if (options.WithParent)
     {
         server.EndWith(Console.OpenStandardInput());
     }
 
-    await server.WaitForEnd();
+    var end = server.WaitForEnd();
+    if (options.Invitation is { } path)
+    {
+        var addresses = () => options.Address is { } chosen ? [chosen] : OwnAddresses.Find();
+        var invitation = new Invitation(server.Installation, path, addresses, server.Port, Console.WriteLine);
+        invitation.Refresh();
+        await invitation.KeepUp(end);
+    }
+
+    await end;
     return 0;
 }
 catch (Exception error) when (error is IOException or UnauthorizedAccessException or SqliteException)

@@ -21,6 +21,9 @@ public sealed class ReplayFiles(Database database, string folder)
             ? Results.File(PathOf(file[..^4]), "text/plain")
             : Results.NotFound());
 
+    /// <param name="data">The server's data folder.</param>
+    public static ReplayFiles In(string data, Database database) => new(database, Path.Combine(Path.GetFullPath(data), "replays"));
+
     /// <summary>
     /// Stores a recording exactly as the client sent it. A player's oldest ones are deleted, so that nobody can fill the disk.
     /// </summary>
@@ -39,6 +42,10 @@ public sealed class ReplayFiles(Database database, string folder)
             File.WriteAllText(PathOf(room), recording);
         }
     }
+
+    /// <summary>Deletes all battles in which the player took part.</summary>
+    public void RemoveOf(int playerID) =>
+        Remove(database.Query($"SELECT room FROM replays JOIN battles USING (room) WHERE player = {playerID}", row => row.GetString(0)));
 
     public void CountView(long id) => database.Execute($"UPDATE replays SET views = views + 1 WHERE id = {id}");
 

@@ -28,7 +28,10 @@ public sealed class Competitions(
 
         foreach (var competition in store.TakeEnded())
         {
-            Tell(players.Find(competition.m_UserID)!, competition, T_TIME_LINE.eAction.TOURNAMENT_CLOSE);
+            if (players.Find(competition.m_UserID) is { } host)
+            {
+                Tell(host, competition, T_TIME_LINE.eAction.TOURNAMENT_CLOSE);
+            }
         }
     }
 

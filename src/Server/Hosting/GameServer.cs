@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
@@ -13,6 +12,9 @@ namespace Quillmoor.Server;
 /// </summary>
 public sealed class GameServer : IAsyncDisposable
 {
+    /// <summary>A game that was killed leaves its server running for a moment.</summary>
+    private static readonly TimeSpan PatienceWithPredecessor = TimeSpan.FromSeconds(20);
+
     private readonly WebApplication _app;
     private readonly Database _database;
 
@@ -22,15 +24,11 @@ public sealed class GameServer : IAsyncDisposable
         _database = database;
         var addresses = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses;
         Port = new Uri(addresses.Single()).Port;
-        Door = Host;
         Installation = installation;
     }
 
     /// <summary>Address and port, such as "127.0.0.1:7443".</summary>
     public string Host => $"{IPAddress.Loopback}:{Port}";
-
-    /// <summary>The address for players, including invited ones on other computers.</summary>
-    public string Door { get; private set; }
 
     public int Port { get; }
 
@@ -41,9 +39,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <param name="time">Replaces the system's clock in tests.</param>
     public static async Task<GameServer> Start(ServerOptions options, TimeProvider? time = null)
     {
-        var address = options.Invitation is null ? IPAddress.Loopback : IPAddress.Any;
+        var installation = await Installation.Open(options.Data, options.WithParent ? PatienceWithPredecessor : TimeSpan.Zero);
+        var address = options.Invitation is null ? IPAddress.Loopback : Socket.OSSupportsIPv6 ? IPAddress.IPv6Any : IPAddress.Any;
         CheckPort(address, options.Port);
-        var installation = Installation.Open(options.Data);
         time ??= TimeProvider.System;
         RecordContext.Now = () => time.GetLocalNow().DateTime;
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
@@ -58,7 +56,8 @@ public sealed class GameServer : IAsyncDisposable
         builder.Services.AddSingleton(_ => desk!);
         builder.Services.AddSingleton(_ => new Awakening(() => DateTime.UtcNow));
         builder.AddRelay();
-        builder.Logging.AddSimpleConsole(console => console.SingleLine = true).SetMinimumLevel(LogLevel.Warning);
+        builder.Logging.SetMinimumLevel(LogLevel.Warning)
+            .AddSimpleConsole(console => (console.SingleLine, console.TimestampFormat) = (true, "yyyy-MM-dd HH:mm:ss "));
 
         // Standard output is reserved for the line that reports when the server is ready.
         builder.Services.Configure<ConsoleLoggerOptions>(console => console.LogToStandardErrorThreshold = LogLevel.Trace);
@@ -67,7 +66,7 @@ public sealed class GameServer : IAsyncDisposable
         var tables = GameTables.Load(options.Content, options.Bundles, app.Logger);
         var database = PlayersFile.Open(Path.GetFullPath(options.Data), mayBeginAnew: options.WithParent);
         var names = NameCheck.FromFile(Path.Combine(options.Content, "texts", "refused-names.txt"));
-        var replays = new ReplayFiles(database, Path.Combine(Path.GetFullPath(options.Data), "replays"));
+        var replays = ReplayFiles.In(options.Data, database);
         var relay = app.Services.GetRequiredService<Relay>();
         desk = await database.InTransaction(() =>
             AllCalls.Open(database, tables, names, replays, relay, new Random(), app.Logger, options.HasLessons));
@@ -80,10 +79,9 @@ public sealed class GameServer : IAsyncDisposable
 
         var server = new GameServer(app, installation, database);
         installation.WriteDeployment(server.Host);
-        if (options.Invitation is { } invitation)
+        if (options.Invitation is not null)
         {
-            server.Door = $"{options.Address ?? OwnAddress()}:{server.Port}";
-            installation.WriteInvitation(invitation, server.Door);
+            _ = new HostOrders(database, desk.Players, replays).Listen(options.Data, app.Lifetime.ApplicationStopping);
         }
 
         return server;
@@ -113,6 +111,11 @@ public sealed class GameServer : IAsyncDisposable
         try
         {
             using var listener = new TcpListener(address, port);
+            if (address.Equals(IPAddress.IPv6Any))
+            {
+                listener.Server.DualMode = true;
+            }
+
             listener.Start();
         }
         catch (SocketException fault)
@@ -126,13 +129,4 @@ public sealed class GameServer : IAsyncDisposable
             throw new IOException($"{obstacle} Choose another one with --port N.", fault);
         }
     }
-
-    /// <summary>This computer's address in the local network; the loopback address without a network.</summary>
-    private static string OwnAddress() => NetworkInterface.GetAllNetworkInterfaces()
-        .Where(network => network.OperationalStatus == OperationalStatus.Up && network.NetworkInterfaceType != NetworkInterfaceType.Loopback)
-        .OrderByDescending(network => network.GetIPProperties().GatewayAddresses.Count)
-        .SelectMany(network => network.GetIPProperties().UnicastAddresses)
-        .Select(address => address.Address)
-        .FirstOrDefault(address => address.AddressFamily == AddressFamily.InterNetwork, IPAddress.Loopback)
-        .ToString();
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
@@ -9,7 +10,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// The data folder's keys and certificate, created at the first start, and the file that tells clients about them. Only one server can use
+/// The data folder's keys and certificate, created at the first start, and the files that tell clients about them. Only one server can use
 /// the folder at a time: two would overwrite each other's players.
 /// </summary>
 public sealed class Installation : IDisposable
@@ -20,10 +21,9 @@ public sealed class Installation : IDisposable
     private readonly FileStream _lock;
     private readonly string _deploymentFile;
 
-    private Installation(string folder)
+    private Installation(string folder, FileStream seat)
     {
-        OwnerFile.CreateFolder(folder);
-        _lock = Lock(folder);
+        _lock = seat;
         _deploymentFile = Path.Combine(folder, "deployment.json");
         Keys = ReadKeys() ?? NewKeys();
         Certificate = OwnCertificate(Path.Combine(folder, "certificate.pfx"));
@@ -34,7 +34,26 @@ public sealed class Installation : IDisposable
     /// <summary>With its private key.</summary>
     public X509Certificate2 Certificate { get; }
 
-    public static Installation Open(string folder) => new(Path.GetFullPath(folder));
+    /// <param name="folder">Created if it doesn't exist.</param>
+    /// <param name="patience">How long to wait for another server that may be about to end.</param>
+    /// <exception cref="IOException">Another server is using the folder.</exception>
+    public static async Task<Installation> Open(string folder, TimeSpan patience = default)
+    {
+        folder = Path.GetFullPath(folder);
+        OwnerFile.CreateFolder(folder);
+        for (var start = Stopwatch.GetTimestamp(); ; await Task.Delay(TimeSpan.FromMilliseconds(100)))
+        {
+            if (TryLock(folder) is { } seat)
+            {
+                return new Installation(folder, seat);
+            }
+
+            if (Stopwatch.GetElapsedTime(start) >= patience)
+            {
+                throw new IOException($"Another server is at work in {folder}.");
+            }
+        }
+    }
 
     /// <summary>Tells clients how to reach this server. Other settings that its owner wrote into the file are kept.</summary>
     public void WriteDeployment(string host)
@@ -44,8 +63,18 @@ public sealed class Installation : IDisposable
         WriteTwice(_deploymentFile, Encoding.UTF8.GetBytes(deployment.ToString()));
     }
 
-    /// <summary>The same for players on other computers. Anybody who has the file can play here.</summary>
-    public void WriteInvitation(string path, string host) => OwnerFile.Write(path, Describe(host).ToString());
+    /// <summary>
+    /// The same for players on other computers. Anybody who has the file can play here. It contains the owner's settings, and keeps those
+    /// that were written into it.
+    /// </summary>
+    /// <exception cref="IOException">The file invites to another server.</exception>
+    public void WriteInvitation(string path, string host)
+    {
+        var invitation = ReadInvitation(path);
+        invitation.Merge(JObject.Parse(File.ReadAllText(_deploymentFile)));
+        invitation.Merge(Describe(host));
+        OwnerFile.Write(path, invitation.ToString());
+    }
 
     public void Dispose()
     {
@@ -53,18 +82,45 @@ public sealed class Installation : IDisposable
         _lock.Dispose();
     }
 
-    private JObject Describe(string host) => JObject.FromObject(
-        new DeploymentFile(host, host, "Desktop", host, Convert.ToBase64String(Certificate.Export(X509ContentType.Cert)), Keys));
+    /// <summary>Without its private key, as clients read it.</summary>
+    private string CertificateText => Convert.ToBase64String(Certificate.Export(X509ContentType.Cert));
 
-    private static FileStream Lock(string folder)
+    private JObject Describe(string host) => JObject.FromObject(
+        new DeploymentFile(host, host, "Desktop", host, CertificateText, Keys));
+
+    /// <summary>Empty if there is none, or no readable one.</summary>
+    private JObject ReadInvitation(string path)
     {
+        if (!File.Exists(path))
+        {
+            return [];
+        }
+
         try
         {
-            return new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            var invitation = JObject.Parse(File.ReadAllText(path));
+            return (string?)invitation[nameof(DeploymentFile.Certificate)] == CertificateText
+                ? invitation
+                : throw new IOException($"{path} invites to another server. Move it away, or name another file with --invitation FILE.");
         }
-        catch (IOException fault)
+        catch (JsonException)
         {
-            throw new IOException($"Another server is at work in {folder}.", fault);
+            OwnerFile.PutAside(path);
+            return [];
+        }
+    }
+
+    /// <summary>Returns null while another server uses the folder.</summary>
+    private static FileStream? TryLock(string folder)
+    {
+        var path = Path.Combine(folder, "lock");
+        try
+        {
+            return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException) when (File.Exists(path))
+        {
+            return null;
         }
     }
 

@@ -8,6 +8,7 @@ public sealed record ServerOptions
     public const string Usage = """
         Quillmoor.Server [--data FOLDER] [--content FOLDER] [--bundles FOLDER] [--port N] [--with-parent]
                           [--no-lessons] [--invitation FILE [--address HOST]]
+                          [--remove CODE | --transfer CODE]
           --data         players with copies of the last days, keys and deployment.json (default: server-data)
           --content      tables and texts (default: content)
           --bundles      what the content builder packed (default: build/content/bundles)
@@ -16,6 +17,9 @@ public sealed record ServerOptions
           --no-lessons   whoever signs up here knows the game already
           --invitation   let other computers reach the server, and write the file with which games play here
           --address      how they reach it (default: this computer's address in its network)
+          --remove       delete the account of the player with this code, and end
+          --transfer     give out a new ID and password with which the player with this code can move to another computer, and end
+          --help         show this
         """;
 
     private const int DefaultPort = 7443;
@@ -37,7 +41,10 @@ public sealed record ServerOptions
 
     public string? Address { get; init; }
 
-    /// <summary>Null when the arguments are invalid; fault then says why.</summary>
+    /// <summary>Something to do in place of starting a server.</summary>
+    public HostOrder? Order { get; init; }
+
+    /// <summary>Null when the arguments are invalid, and fault then says why, or when they ask for help.</summary>
     public static ServerOptions? Read(IReadOnlyList<string> arguments, out string fault)
     {
         var options = new ServerOptions();
@@ -59,7 +66,7 @@ public sealed record ServerOptions
 
             if (++i == arguments.Count)
             {
-                fault = $"{name} needs a value, or is unknown.";
+                fault = name == "--help" ? "" : $"{name} needs a value, or is unknown.";
                 return null;
             }
 
@@ -80,6 +87,9 @@ public sealed record ServerOptions
                     break;
                 case "--address":
                     options = options with { Address = value };
+                    break;
+                case "--remove" or "--transfer":
+                    options = options with { Order = new HostOrder(IsRemoval: name == "--remove", value) };
                     break;
                 case "--port" when ushort.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var port):
                     options = options with { Port = port };

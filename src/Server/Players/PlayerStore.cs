@@ -162,6 +162,22 @@ public sealed class PlayerStore
         }
     }
 
+    /// <summary>Deletes the account and everything stored for it.</summary>
+    public void Remove(Player player)
+    {
+        var id = player.ID;
+        _database.Execute($"DELETE FROM friends WHERE player = {id} OR other = {id}");
+        _database.Execute($"DELETE FROM timeline WHERE player = {id} OR other = {id}");
+        _database.Execute($"DELETE FROM entries WHERE player = {id}");
+        _database.Execute($"DELETE FROM presents WHERE player = {id}");
+        _database.Execute($"DELETE FROM battles WHERE player = {id}");
+        _database.Execute($"DELETE FROM places WHERE player = {id}");
+        _database.Execute($"DELETE FROM last_season WHERE player = {id}");
+        _database.Execute($"DELETE FROM replies WHERE request LIKE {id + "/%"}");
+        _database.Execute($"DELETE FROM players WHERE id = {id}");
+        _players.Remove(id);
+    }
+
     private Player Add(Player player, int id)
     {
         player.Data.m_UserID = player.Profile.m_UserID = player.Arena.m_UserID = id;

@@ -3,13 +3,15 @@ namespace Quillmoor.Server;
 /// <summary>Opens the file with all players, and replaces it when it is damaged.</summary>
 public static class PlayersFile
 {
+    public static string In(string folder) => Path.Combine(folder, "players.db");
+
     /// <summary>Opens the file or, when it can't be read, its newest good copy.</summary>
     /// <param name="mayBeginAnew">Whether an empty file may replace a damaged one without any copy. A single player needs that to go on; a
     /// server for several must not discard its players on its own.</param>
     /// <exception cref="IOException">It can't be opened, or only by losing all players.</exception>
     public static Database Open(string folder, bool mayBeginAnew)
     {
-        var path = Path.Combine(folder, "players.db");
+        var path = In(folder);
         var copies = new DatabaseCopies(Path.Combine(folder, "copies"));
         try
         {

@@ -1,0 +1,95 @@
+using Newtonsoft.Json.Linq;
+
+namespace Quillmoor.Server.Tests;
+
+/// <summary>What somebody needs who runs the server for friends.</summary>
+public sealed class HostingTests : IAsyncLifetime
+{
+    private readonly ServerFixture _fixture = new();
+    private readonly List<string> _told = [];
+    private IReadOnlyList<string> _addresses = [];
+
+    private string File => Path.Combine(_fixture.Data, "friends.invitation");
+
+    public Task InitializeAsync() => _fixture.InitializeAsync();
+
+    public Task DisposeAsync() => _fixture.DisposeAsync();
+
+    [Fact]
+    public async Task The_invitation_follows_the_computers_address()
+    {
+        var invitation = new Invitation(_fixture.Server.Installation, File, () => _addresses, 7443, _told.Add);
+        foreach (var (addresses, expected, lines) in new (string[], string?, int)[]
+        {
+            ([], null, 1), ([], null, 0), (["192.0.2.7", "192.0.2.8"], "192.0.2.7:7443", 5), (["192.0.2.8", "192.0.2.7"], "192.0.2.7:7443", 0),
+            ([], "192.0.2.7:7443", 0), (["2001:db8::20"], "[2001:db8::20]:7443", 1)
+        })
+        {
+            _addresses = addresses;
+            _told.Clear();
+            invitation.Refresh();
+            Assert.Equal(lines, _told.Count);
+            Assert.Equal(expected, System.IO.File.Exists(File) ? (string?)(await Read())["ApiHost"] : null);
+        }
+    }
+
+    [Fact]
+    public async Task An_invitation_keeps_its_owners_settings_and_never_replaces_anothers()
+    {
+        var installation = _fixture.Server.Installation;
+        await AddTo(Path.Combine(_fixture.Data, "deployment.json"), "SupportMail", "help@example.org");
+        installation.WriteInvitation(File, "192.0.2.7:7443");
+        await AddTo(File, "SignInPort", 8081);
+        installation.WriteInvitation(File, "192.0.2.8:7443");
+        var written = await Read();
+        Assert.Equal(("192.0.2.8:7443", "help@example.org", 8081), (written["ApiHost"], written["SupportMail"], written["SignInPort"]));
+
+        await AddTo(File, "Certificate", "another");
+        Assert.Throws<IOException>(() => installation.WriteInvitation(File, "192.0.2.9:7443"));
+        Assert.Equal("192.0.2.8:7443", (await Read())["ApiHost"]);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task The_host_moves_and_deletes_accounts(bool isRunning)
+    {
+        using var rita = await _fixture.NewPlayer();
+        using var tam = await _fixture.NewPlayer("Tam");
+        var code = (string)(await rita.Call("LoadUser"))["m_UserCode"]!;
+        await _fixture.Server.DisposeAsync();
+        await using var server = isRunning
+            ? await GameServer.Start(new ServerOptions { Data = _fixture.Data, Content = _fixture.Content, Port = 0, Invitation = File })
+            : null;
+
+        var words = (await HostOrders.Give(_fixture.Data, new HostOrder(IsRemoval: false, code.ToLowerInvariant()))).Split(' ', ',', '.');
+        var (id, password) = (words[Array.IndexOf(words, "ID") + 1], words[Array.IndexOf(words, "password") + 1]);
+        Assert.Contains("Rita", await HostOrders.Give(_fixture.Data, new HostOrder(IsRemoval: true, code)));
+        Assert.Contains("Nobody", await HostOrders.Give(_fixture.Data, new HostOrder(IsRemoval: true, code)));
+
+        await (server?.DisposeAsync() ?? ValueTask.CompletedTask);
+        await _fixture.Restart();
+        using var device = _fixture.NewClient();
+        Assert.Equal(0, (await device.Call("Signup", ("mod", "Transfer"), ("uid", id), ("cid", password)))["m_UserID"]);
+        Assert.Equal(0, (await device.Call("Signup", ("mod", "Check"), ("uid", rita.UserID), ("cid", rita.ConnectionID)))["m_UserID"]);
+        Assert.Equal(tam.UserID, (await device.Call("Signup", ("mod", "Check"), ("uid", tam.UserID), ("cid", tam.ConnectionID)))["m_UserID"]);
+    }
+
+    [Fact]
+    public async Task A_game_that_starts_right_after_a_crash_waits_for_the_old_server()
+    {
+        var next = GameServer.Start(new ServerOptions { Data = _fixture.Data, Content = _fixture.Content, Port = 0, WithParent = true });
+        await Task.WhenAny(next, Task.Delay(300));
+        await _fixture.Server.DisposeAsync();
+        await (await next).DisposeAsync();
+    }
+
+    private static async Task AddTo(string path, string name, JToken value)
+    {
+        var content = JObject.Parse(await System.IO.File.ReadAllTextAsync(path));
+        content[name] = value;
+        await System.IO.File.WriteAllTextAsync(path, content.ToString());
+    }
+
+    private async Task<JObject> Read() => JObject.Parse(await System.IO.File.ReadAllTextAsync(File));
+}
