@@ -24,4 +24,17 @@ public sealed class TimeUpTests
 
         Assert.Equal((true, winner), (battle.Context.EndOfTheMatch, battle.Context.m_WinnerPlayerSide));
     }
+
+    /// <summary>Both sides have as many left when time runs out, and then kings fall.</summary>
+    [Theory]
+    [InlineData(eFieldSide.FRONT, eFieldSide.FRONT)]
+    [InlineData(eFieldSide.NUM, eFieldSide.FRONT, eFieldSide.BACK)]
+    public void A_king_who_falls_in_the_last_tick_still_loses(eFieldSide winner, params eFieldSide[] reports)
+    {
+        var battle = new TestBattle();
+        battle.Context.JudgeTimeUp();
+        Array.ForEach(reports, battle.Context.SetResultWinner);
+
+        Assert.Equal((winner, false), (battle.Context.m_WinnerPlayerSide, battle.Context.IsTimeUp));
+    }
 }

@@ -32,6 +32,9 @@ public sealed class BattleSettings
 
     public IReadOnlyList<GimmickInfo> Gimmicks { get; init; } = [];
 
+    /// <summary>The skill of the computer that plays on for people who have left, from 0 to 1.</summary>
+    public float AILevel { get; init; } = 0.5f;
+
     /// <summary>Makes the computer weak enough for a beginner to win.</summary>
     public bool IsServed { get; init; }
 

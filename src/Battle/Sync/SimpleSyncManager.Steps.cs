@@ -62,7 +62,7 @@ public sealed partial class SimpleSyncManager : ISimpleSyncCallbacks
 
     void ISimpleSyncCallbacks.OnPlayerDisconnection(int playerId)
     {
-        _participants[(byte)playerId].m_PlayerType = eGameMode.CPU;
+        _participants[(byte)playerId].HandToComputer();
         _generalBehaviours.ForEach(behaviour => behaviour.OnPlayerDisconnection(playerId));
     }
 

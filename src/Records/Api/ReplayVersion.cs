@@ -6,5 +6,5 @@ namespace Quillmoor.Records;
 /// </summary>
 public static class ReplayVersion
 {
-    public const int Current = 18;
+    public const int Current = 19;
 }

@@ -92,6 +92,25 @@ public sealed class ComputerPlayerTests
         Assert.Equal(pos, _battle.Front.m_BattleUnitList[1].m_PutPos);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void It_chats_but_not_in_the_name_of_a_player_who_has_left(bool hasLeft)
+    {
+        var talk = new Talk();
+        var battle = new TestBattle(new BattleSettings { BattleType = eBattleType.ARENA }, talk);
+        battle.Context.HasChatStamps = true;
+        battle.Front.AIInit(1);
+        if (hasLeft)
+        {
+            battle.Front.HandToComputer();
+        }
+
+        battle.Front.SetAIRecvMessage(1);
+        battle.Tick(30 * 120);
+        Assert.Equal(!hasLeft, talk.Speakers.Contains(battle.Front));
+    }
+
     /// <summary>Other clients reject a unit that appears far from its king, and would see another battle from then on.</summary>
     [Fact]
     public void It_places_a_unit_near_the_king_after_the_player_cast_its_chosen_spell()
@@ -121,5 +140,12 @@ public sealed class ComputerPlayerTests
         }));
         _battle.Front.m_EntryUnitList.AddRange([TestBattle.Card(1), TestBattle.Card(3), TestBattle.Card(5), .. cards]);
         _battle.Front.SetupDeck();
+    }
+
+    private sealed class Talk : IBattleShow
+    {
+        public List<Battle_Player> Speakers { get; } = [];
+
+        void IBattleShow.PushChatStamp(Battle_Player player, int stampNo) => Speakers.Add(player);
     }
 }

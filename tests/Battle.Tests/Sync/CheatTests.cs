@@ -21,6 +21,8 @@ public sealed class CheatTests
         ["a healer in every tick"] = player => Tap(player, TapType.TAP_HEALER2, unit => unit.IsHealer),
         ["skills again and again"] = player => Tap(player, TapType.TAP_SKILL, unit => !unit.IsSpecialUnit),
         ["a developer's order"] = player => player.SyncDebugCommand(eDebugCommand.WIN),
+        ["a king in the other half"] = player => player.SyncSetTargetPos(
+            player.GetKing(), player.Context.GetPost(player.GetOpponentTeam().m_FieldSide, eJobTitle.KING)),
         ["a king who runs away"] = player => player.SyncSetTargetPos(player.GetKing(), new Vec2(0, 40)),
     };
 

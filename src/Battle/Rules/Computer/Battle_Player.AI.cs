@@ -21,6 +21,9 @@ public sealed partial class Battle_Player
     /// <summary>Whether it has chosen a card at least once.</summary>
     private bool _hasAIPutUnit;
 
+    /// <summary>Whether this was another person, for whom the computer plays on.</summary>
+    public bool HasLeft { get; private set; }
+
     private bool IsWeak => m_AILevel <= WeakLevel;
 
     private bool IsStrong => m_AILevel > StrongLevel;
@@ -44,6 +47,14 @@ public sealed partial class Battle_Player
         {
             m_ActionPower = c_ActionPowerMax;
         }
+    }
+
+    /// <summary>Called in the same tick on every client.</summary>
+    internal void HandToComputer()
+    {
+        HasLeft = true;
+        m_PlayerType = eGameMode.CPU;
+        m_AILevel = Context.Settings.AILevel;
     }
 
     private void AIMain()

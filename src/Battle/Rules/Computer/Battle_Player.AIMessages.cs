@@ -16,8 +16,10 @@ public sealed partial class Battle_Player
     private bool _hasAIGreeted;
     private bool _hasAIAnsweredGreeting;
 
+    /// <summary>Nobody speaks in the name of a player who has left.</summary>
     private bool CheckAIMessageExec =>
         m_PlayerType == eGameMode.CPU
+        && !HasLeft
         && Context.HasChatStamps
         && !(Context.m_TagMatchBattle && GetFieldSide() == eFieldSide.BACK)
         && !Context.BattleType.IsPlayedAlone();

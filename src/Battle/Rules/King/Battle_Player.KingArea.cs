@@ -27,13 +27,14 @@ public sealed partial class Battle_Player
         var row = king.m_CurrentUnitParam;
         if (!Context.m_KingMoveFirstMoveFlg && Vec2.Distance(pos, king.m_Pos) > row.m_Size * ShortestKingMove)
         {
-            SyncSetTargetPos(
-                king,
-                Context.Tuning.m_KingMoveAreaHalf
-                    ? Context.OnStageMyFieldLocalPosCalc(GetFieldSide(), pos, row.m_CollisionSize)
-                    : Context.OnStageLocalPosCalc(pos, row.m_CollisionSize));
+            SyncSetTargetPos(king, GetKingGoal(king, pos));
         }
     }
+
+    /// <summary>The nearest point to which the king may be led.</summary>
+    internal Vec2 GetKingGoal(Battle_StageUnit king, Vec2 pos) => Context.Tuning.m_KingMoveAreaHalf
+        ? Context.OnStageMyFieldLocalPosCalc(GetFieldSide(), pos, king.m_CurrentUnitParam.m_CollisionSize)
+        : Context.OnStageLocalPosCalc(pos, king.m_CurrentUnitParam.m_CollisionSize);
 
     /// <summary>Limits the target to the area around that king.</summary>
     public Vec2 GetKingPutLimitPos(Vec2 target, Vec2 king)

@@ -154,7 +154,7 @@ public sealed class BattleReferee(BattleContext context)
 
         return order.m_Command == eSyncCommand.UNIT_TAP
             ? unit.CanHaveBeenTapped((TapType)order.Int(1), SpareTime)
-            : unit.IsKing && Vec2.Distance(order.Pos(1), context.OnStageLocalPosCalc(order.Pos(1), unit.m_CurrentUnitParam.m_CollisionSize)) < Nearly;
+            : unit.IsKing && Vec2.Distance(order.Pos(1), player.GetKingGoal(unit, order.Pos(1))) < Nearly;
     }
 
     /// <summary>Units with less than full hit points or an initial operation don't come from cards.</summary>

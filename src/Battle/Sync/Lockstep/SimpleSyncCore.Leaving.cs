@@ -102,6 +102,28 @@ internal sealed partial class SimpleSyncCore
         CountVotes(player);
     }
 
+    /// <summary>
+    /// Whether the next tick is beyond the last input that a voter has received, so that the clients still have to agree on it. Spectators
+    /// wait with the voters.
+    /// </summary>
+    private bool IsDoubted(SimpleSyncPlayer player)
+    {
+        if (!_spectator)
+        {
+            return SyncedTick > player.m_OwnDropReport;
+        }
+
+        foreach (var (voter, lastTick) in player.m_DropReports)
+        {
+            if (SyncedTick > lastTick && _players[voter].IsHuman)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     /// <summary>Whether this client is about to report the player itself, or was until a moment ago.</summary>
     private bool SeemsLost(SimpleSyncPlayer player) =>
         player.m_LongWaitTick + 2 * SyncBufferSize >= _ticks

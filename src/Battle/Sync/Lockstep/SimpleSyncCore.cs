@@ -124,9 +124,7 @@ internal sealed partial class SimpleSyncCore
         return true;
     }
 
-    /// <summary>After reporting a player as lost, this client waits until all clients agree on the player's last tick.</summary>
-    private bool IsInputReady(SimpleSyncPlayer player) =>
-        player.IsDataReady(SyncedTick) && (player.HasLeft || player.m_OwnDropReport is not { } lastTick || SyncedTick <= lastTick);
+    private bool IsInputReady(SimpleSyncPlayer player) => player.IsDataReady(SyncedTick) && (player.HasLeft || !IsDoubted(player));
 
     private void RunTick()
     {

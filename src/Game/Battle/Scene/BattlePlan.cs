@@ -50,7 +50,7 @@ public sealed record BattlePlan
     /// </summary>
     public byte[] Record { get; init; }
 
-    /// <summary>The computer's skill on a side without human players, from 0 to 1.</summary>
+    /// <summary>The computer's skill on a side without human players, and for those who have left, from 0 to 1.</summary>
     public float AILevel { get; init; } = 0.5f;
 
     /// <summary>Whether the player gets an easy computer opponent.</summary>

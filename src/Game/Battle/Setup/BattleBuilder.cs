@@ -6,7 +6,7 @@ namespace Quillmoor.Game;
 /// <summary>Builds a battle from its plan, with or without a view.</summary>
 public static class BattleBuilder
 {
-    /// <summary>The computer plays at full strength on a side with human players.</summary>
+    /// <summary>The computer plays at full strength on a side with human players, unless it replaces one who has left.</summary>
     private const float BestAILevel = 1;
 
     /// <summary>Distance of each of two kings from the middle.</summary>
@@ -28,6 +28,7 @@ public static class BattleBuilder
             StoryEpisode = plan.StoryEpisode,
             BossUnitMax = plan.Bosses.Length,
             Gimmicks = plan.Story?.GIMMICK ?? [],
+            AILevel = plan.AILevel,
             IsServed = plan.IsServed,
             ReplayMode = plan.ReplayMode,
             UnitDebugMode = plan.UnitDebugMode,

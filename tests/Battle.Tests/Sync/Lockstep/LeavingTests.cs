@@ -19,16 +19,20 @@ public sealed class LeavingTests
         SendsNoChecksums
     }
 
-    public static IEnumerable<object[]> WaysAndPlayers =>
-        Enum.GetValues<Way>().SelectMany(way => new object[][] { [way, 2], [way, 4] });
+    /// <summary>Players who vote on another may have received different inputs, which only some of the battles show.</summary>
+    public static IEnumerable<object[]> Cases =>
+        from way in Enum.GetValues<Way>()
+        from players in (int[])[2, 4]
+        from seed in way == Way.SendsNoChecksums && players == 4 ? (int[])[3, 8, 20, 22] : [3]
+        select new object[] { way, players, seed };
 
     [Theory]
-    [MemberData(nameof(WaysAndPlayers))]
-    public void The_computer_replaces_a_player_who(Way way, int players)
+    [MemberData(nameof(Cases))]
+    public void The_computer_replaces_a_player_who(Way way, int players, int seed)
     {
         var room = new FakeRoom(players + 1, delay: ShortLine, jitter: 5);
-        LockstepClient[] clients = players == 2 ? LockstepClient.JoinBoth(room, seed: 3) : LockstepClient.JoinFour(room, seed: 3);
-        var watcher = LockstepClient.Watch(seed: 3, room.Join(), playersPerTeam: players / 2);
+        LockstepClient[] clients = players == 2 ? LockstepClient.JoinBoth(room, seed) : LockstepClient.JoinFour(room, seed);
+        var watcher = LockstepClient.Watch(seed, room.Join(), playersPerTeam: players / 2);
         LockstepClient.Run(room, [.. clients, watcher], steps: 400);
         var lost = clients[0].Context.Players[1];
         var units = lost.m_BattleInfoPlayer.m_Unit.Count;
@@ -39,6 +43,7 @@ public sealed class LeavingTests
 
         Assert.All(left, client => Assert.Equal((SyncState.RUNNING, false), (client.Manager.State, client.Manager.IsOpponentTimeOut())));
         Assert.All(left[1..], client => Assert.Equal("", left[0].FindDifference(client)));
+        Assert.All(left, client => Assert.Equal(client.Context.Settings.AILevel, client.Context.Players[1].m_AILevel));
         Assert.True(lost.m_BattleInfoPlayer.m_Unit.Count > units);
         Assert.True(left[0].Context.Ticks > 1200, $"{left[0].Context.Ticks} ticks");
     }
