@@ -1,7 +1,5 @@
-using System.Diagnostics;
 using System.Security.Cryptography.X509Certificates;
 using Newtonsoft.Json.Linq;
-using Quillmoor.Game;
 
 namespace Quillmoor.Play.Tests;
 
@@ -10,37 +8,35 @@ public sealed class InvitationTests
     [PlayFact(NeedsTwoNetworks = true)]
     public void A_guest_on_another_computer_plays_on_the_inviting_server()
     {
-        var folder = Directory.CreateTempSubdirectory("quillmoor-host-");
         using var networks = new TwoNetworks();
-        using var server = Process.Start(new ProcessStartInfo("ip",
-        [
-            "netns", "exec", networks.Host, Folders.FindUp("src/Server/bin/Release/net10.0/Quillmoor.Server"),
-            "--data", Path.Combine(folder.FullName, "data"), "--content", Folders.FindUp("content"),
-            "--bundles", Path.Combine(Folders.Packaged, "..", "bundles"), "--port", "0", "--with-parent", "--no-lessons",
-            "--invitation", Path.Combine(folder.FullName, "invitation"), "--address", TwoNetworks.HostAddress
-        ])
+        using var server = new HostedServer(networks);
+        using var guest = Guest(networks, server);
+        guest.Play(game =>
         {
-            RedirectStandardInput = true,
-            RedirectStandardOutput = true,
-        })!;
-        try
+            game.SignUp("Rita");
+            game.GoHomeWithoutDownload();
+            game.Tap("Btn_Arena");
+            game.WaitForScene("Battle");
+        });
+    }
+
+    [PlayFact(NeedsTwoNetworks = true)]
+    public void Whoever_has_the_older_version_is_asked_to_update()
+    {
+        using var networks = new TwoNetworks();
+        using var newer = new HostedServer(networks, versionsAhead: 1);
+        using var older = new HostedServer(networks, versionsAhead: -1);
+        using var olderGuest = Guest(networks, newer);
+        using var newerGuest = Guest(networks, older);
+        olderGuest.Play(game =>
         {
-            Assert.StartsWith("Ready", server.StandardOutput.ReadLine(), StringComparison.Ordinal);
-            using var guest = new Machine(["ip", "netns", "exec", networks.Guest], Path.Combine(folder.FullName, "invitation"));
-            guest.Play(game =>
-            {
-                game.SignUp("Rita");
-                game.GoHomeWithoutDownload();
-                game.Tap("Btn_Arena");
-                game.WaitForScene("Battle");
-            });
-        }
-        finally
-        {
-            server.StandardInput.Close();
-            server.WaitForExit();
-            folder.Delete(recursive: true);
-        }
+            game.Read("アップデートしてからお楽しみください");
+            game.Tap("Btn_Update");
+            game.Read("git pull");
+        });
+
+        newerGuest.Play(game => game.Read("このサーバーのバージョンが古いため"));
+        Assert.Contains("Please update it", older.Stop());
     }
 
     /// <summary>The stranger has copied a friend's certificate into an invitation to their own server, which every browser would trust.</summary>
@@ -72,4 +68,6 @@ public sealed class InvitationTests
             File.Delete(invitation);
         }
     }
+
+    private static Machine Guest(TwoNetworks networks, HostedServer server) => new(["ip", "netns", "exec", networks.Guest], server.Invitation);
 }

@@ -25,10 +25,10 @@ public sealed partial class AppServerUtil
     /// <summary>The data version in the server's first answer.</summary>
     public static int gCASH_CTRL_VER { get; set; }
 
-    /// <summary>A newer build announced by the server.</summary>
+    /// <summary>The server's version, if it is newer.</summary>
     public static int gCASH_CTRL_SRC { get; set; }
 
-    /// <summary>0 nothing, 1 a newer build, 2 different data, 99 the player was told.</summary>
+    /// <summary>0 nothing, 1 a newer server, 2 different data, 3 an older server, 99 the player was told.</summary>
     public static int gUpdate_CASH_CTRL { get; set; }
 
     private IEnumerator CallPostApi(
@@ -150,10 +150,14 @@ public sealed partial class AppServerUtil
         AppDateTime.SetDateTime(status.DateTime);
         if (gUpdate_CASH_CTRL == 0)
         {
-            if (status.CASH_CTRL_SRC != 0 && VersionManager.SVN_REVISION < status.CASH_CTRL_SRC)
+            if (VersionManager.SVN_REVISION < status.CASH_CTRL_SRC)
             {
                 gCASH_CTRL_SRC = status.CASH_CTRL_SRC;
                 gUpdate_CASH_CTRL = 1;
+            }
+            else if (VersionManager.SVN_REVISION > status.CASH_CTRL_SRC)
+            {
+                gUpdate_CASH_CTRL = 3;
             }
             else if (gCASH_CTRL_VER == 0 || gCASH_CTRL_VER == status.CASH_CTRL_VER)
             {

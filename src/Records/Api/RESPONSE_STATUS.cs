@@ -11,7 +11,10 @@ public sealed class RESPONSE_STATUS
     public string dispMessage = "";
     public int DEBUG_MODE;
     public int CASH_CTRL_VER;
-    public int CASH_CTRL_SRC;
+
+    /// <summary>The server's version; servers from before it was sent have 0.</summary>
+    public int CASH_CTRL_SRC = VersionManager.SVN_REVISION;
+
     public int TIME_MAGIC;
     public Menu_ToastData[] ToastDataList = [];
 }

@@ -59,7 +59,7 @@ public interface IRelayListener
 public static class RelayTerms
 {
     /// <summary>The relay's path on the server. Clients with another protocol use another path, so that they don't meet.</summary>
-    public const string Path = "/relay/2";
+    public static readonly string Path = $"/relay/{VersionManager.Protocol}";
 
     /// <summary>A receiver that stands for everybody in the room.</summary>
     public const int Everybody = 0;

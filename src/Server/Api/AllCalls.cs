@@ -52,7 +52,7 @@ public static class AllCalls
             competitions.Refresh();
         }, day.StateOf);
         desk.AddRecall("Recall");
-        BootCalls.AddTo(desk, tables);
+        BootCalls.AddTo(desk, tables, log);
         new SnsCalls(timeLine).AddTo(desk);
         new AccountCalls(players, newPlayers, names, day, limits).AddTo(desk);
         new ProfileCalls(players, names, new Tutorial(rewards), timeLine).AddTo(desk);

@@ -24,10 +24,15 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
     public PlayerStore Players => players;
 
     /// <summary>Adds a call whose answer never changes.</summary>
-    public void AddReady(string api, string mode, string data)
+    /// <param name="read">Takes note of the call.</param>
+    public void AddReady(string api, string mode, string data, Action<ApiCall>? read = null)
     {
         var reply = Task.FromResult(new Reply(data, [], IsPublic: true));
-        _calls.Add((api, mode), _ => reply);
+        _calls.Add((api, mode), call =>
+        {
+            read?.Invoke(call);
+            return reply;
+        });
     }
 
     /// <summary>

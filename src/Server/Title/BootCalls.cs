@@ -5,12 +5,24 @@ namespace Quillmoor.Server;
 /// <summary>Calls that a client makes before there is a player: where to connect, and the tables.</summary>
 public static class BootCalls
 {
-    public static void AddTo(CallDesk desk, GameTables tables)
+    public static void AddTo(CallDesk desk, GameTables tables, ILogger log)
     {
-        desk.AddReady("Boot", "RedirectCheck", RedirectCheck().Write());
+        desk.AddReady("Boot", "RedirectCheck", RedirectCheck().Write(), call => CheckVersion(call.NumberOr(AppConfigParam.BUNDLE_ID, 0), log));
         foreach (var (name, answer) in tables.Answers)
         {
             desk.AddReady("LoadData", name, answer);
+        }
+    }
+
+    /// <summary>An older client is told by the answer; only whoever runs the server can update an older server.</summary>
+    private static void CheckVersion(int version, ILogger log)
+    {
+        if (version > VersionManager.SVN_REVISION)
+        {
+            log.LogWarning(
+                "Somebody with version {Newer} can't play here, because this server still has version {Own}. Please update it.",
+                version,
+                VersionManager.SVN_REVISION);
         }
     }
 

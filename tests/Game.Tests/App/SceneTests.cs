@@ -137,8 +137,9 @@ public sealed class SceneTests : IDisposable
     [Theory]
     [InlineData(1, "Btn_Update")]
     [InlineData(2, "Btn_OK_Page")]
+    [InlineData(3, "Btn_OK_Page")]
     [InlineData(99, null)]
-    public void A_newer_build_or_new_data_stops_the_scene_with_one_message(int signal, string button)
+    public void Another_version_or_new_data_stops_the_scene_with_one_message(int signal, string button)
     {
         Scene_Test scene = null;
         _game.With("LoginTitle", () => scene = new Node("scene").Add<Scene_Test>()).Start();

@@ -378,13 +378,29 @@ public sealed class ServerQueueTests : IDisposable
         }
     }
 
-    private static string Answer(int status, string data = "[1]", int version = 0) => new ServerAnswer(
+    /// <summary>Servers from before they sent their version have 0.</summary>
+    [Fact]
+    public void A_server_of_another_version_is_signalled()
+    {
+        var own = VersionManager.SVN_REVISION;
+        foreach (var (server, signal) in new[] { (own, 0), (own + 1, 1), (own - 1, 3), (0, 3) })
+        {
+            AppServerUtil.gUpdate_CASH_CTRL = 0;
+            _web.Answer = context => context.Response.WriteAsync(Answer(0, build: server));
+            new Call().Request();
+            _game.Until(AppManager.Server.IsTaskEnd);
+            Assert.Equal(signal, AppServerUtil.gUpdate_CASH_CTRL);
+        }
+    }
+
+    private static string Answer(int status, string data = "[1]", int version = 0, int? build = null) => new ServerAnswer(
         new RESPONSE_STATUS
         {
             statusCode = status,
             dispMessage = "the server's own words {}",
             DateTime = "2026-05-01 12:00:00",
             CASH_CTRL_VER = version,
+            CASH_CTRL_SRC = build ?? VersionManager.SVN_REVISION,
         },
         data).Write();
 

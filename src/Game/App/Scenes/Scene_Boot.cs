@@ -196,7 +196,9 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
         if (_step == eStep.REDIRECT_WAIT && _taskBoot.IsStateOK)
         {
             CmsRedirect(_taskBoot.m_RedirectData);
-            _step = eStep.ASSETCHECK_START;
+
+            // Tables and bundles of another version may be unreadable. The title says who has to update.
+            _step = AppServerUtil.gUpdate_CASH_CTRL == 0 ? eStep.ASSETCHECK_START : eStep.GO_TITLE;
         }
         else if (AppManager.Server.IsPopupError())
         {

@@ -86,7 +86,7 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
     }
 
     /// <summary>
-    /// True when the game must restart or end: the server has a newer build or other data, or the program has run too long. The player is
+    /// True when the game must restart or end: the server has another version or other data, or the program has run too long. The player is
     /// told once; the scene must not continue its normal work.
     /// </summary>
     public bool CheckUpdateCashCtrl()
@@ -98,27 +98,26 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
 
         const int told = 99;
         var signal = AppServerUtil.gUpdate_CASH_CTRL;
-        if (signal < 1)
+        switch (signal)
         {
-            if (!AppDateTime.IsCheckAgingTime())
-            {
+            case < 1 when !AppDateTime.IsCheckAgingTime():
                 return false;
-            }
+            case < 1:
+                ShowReset("dat00002");
+                break;
+            case 1:
+                var message = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesStart_UpdateExists"), AppServerUtil.gCASH_CTRL_SRC);
+                AppManager.Instance.ErrorMessage(Menu_MessagePopup.eMode.UPDATE, message, eRecoveryMode.QUIT);
+                break;
+            case 2:
+                ShowReset("dat00001");
+                break;
+            case 3:
+                ShowReset("mesStart_ServerOlder");
+                break;
+        }
 
-            ShowReset("dat00002");
-        }
-        else if (signal == 1)
-        {
-            var message = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesStart_UpdateExists"), AppServerUtil.gCASH_CTRL_SRC);
-            AppManager.Instance.ErrorMessage(Menu_MessagePopup.eMode.UPDATE, message, eRecoveryMode.QUIT);
-            AppServerUtil.gUpdate_CASH_CTRL = told;
-        }
-        else if (signal == 2)
-        {
-            ShowReset("dat00001");
-            AppServerUtil.gUpdate_CASH_CTRL = told;
-        }
-
+        AppServerUtil.gUpdate_CASH_CTRL = signal < 1 ? signal : told;
         _isUpdateTold = true;
         return true;
     }

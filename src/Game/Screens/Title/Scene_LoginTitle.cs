@@ -79,6 +79,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
 
         if (CheckUpdateCashCtrl())
         {
+            m_LogoAnim.Node.Active = false;
             _step = eStep.NET_WAIT;
         }
         else if (Scene_Boot.s_TutoralAfterDownload)

@@ -145,7 +145,9 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
     /// <summary>Opens the news page; the notice stays open.</summary>
     public void Click_Maintenance() => WebViewPopup.CreateWebViewPopup(Node.Parent, "", "");
 
-    public void ClickUpdate() => Util.OpenWeb(M_MESSAGE_MULTI_DICT.FindUrl("appURL_Android"));
+    /// <summary>Explains how to update; the notice stays open.</summary>
+    public void ClickUpdate() => WebViewPopup.CreateWebViewPopup(
+        Node.Parent, M_MESSAGE_MULTI_DICT.FindUrl("webView_Update"), M_MESSAGE_MULTI_DICT.GetText("btnCom_Update"));
 
     public void Click_Quit() => AppManager.Server.TaskForceQuit();
 
