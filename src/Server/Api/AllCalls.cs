@@ -17,7 +17,8 @@ public static class AllCalls
         var battles = new BattleStore(database);
         var friends = new FriendStore(database);
         var timeLine = new TimeLine(database, friends);
-        relay.CircleOf = player => new RelayCircle(friends.FriendIDs(player), timeLine.ChallengesTo(player));
+        relay.CircleOf = player => new RelayCircle(
+            friends.FriendIDs(player), timeLine.ChallengesTo(player).ToDictionary(challenge => challenge.m_AutoID, challenge => challenge.m_UserID));
         var newPlayers = new NewPlayers(tables, knowTheGame: !hasLessons);
         var computers = new ComputerPlayers(players, newPlayers, random);
 

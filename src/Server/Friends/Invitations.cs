@@ -50,6 +50,9 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
         return entry;
     }
 
+    /// <summary>The invitations that the player can accept now.</summary>
+    public IEnumerable<T_TIME_LINE> OpenTo(Player player) => timeLine.ChallengesTo(player.ID).Where(entry => IsOpenTo(player, entry));
+
     /// <summary>Computer players among the friends who can accept the player's open invitation.</summary>
     public List<int> ComputersCalledBy(Player player) => timeLine.Find(player.Data.m_T_REQUEST_BATTLE.m_TimeLine) is { } call
         ? [.. friends.FriendIDs(player.ID).Where(id => ComputerPlayers.IsComputer(id) && (call.m_ToUserID == 0 || call.m_ToUserID == id))]
@@ -88,11 +91,9 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
     }
 
     /// <summary>The recent invitation of a friend who hasn't begun the battle yet.</summary>
-    private T_TIME_LINE? FindWaiting(Player player, int friendID, eBattleType type) => timeLine.ChallengesTo(player.ID)
-        .Where(challenge => (friendID == 0 || challenge.Value == friendID) && battles.Running(challenge.Value) is null)
-        .Select(challenge => timeLine.Find(challenge.Key)!)
-        .FirstOrDefault(entry => entry.m_ReID == (int)type
-            && RecordContext.Now() - DateText.ParseOrDefault(entry.m_Datetime) < Fresh && IsOpenTo(player, entry));
+    private T_TIME_LINE? FindWaiting(Player player, int friendID, eBattleType type) => OpenTo(player).FirstOrDefault(entry =>
+        (friendID == 0 || entry.m_UserID == friendID) && entry.m_ReID == (int)type
+            && RecordContext.Now() - DateText.ParseOrDefault(entry.m_Datetime) < Fresh && battles.Running(entry.m_UserID) is null);
 
     private bool IsOpenTo(Player player, T_TIME_LINE entry) => entry.m_Action == T_TIME_LINE.eAction.BATTLE_REQUEST
         && (entry.m_ToUserID == 0 || entry.m_ToUserID == player.ID)

@@ -71,7 +71,8 @@ public sealed class TimeLine(Database database, FriendStore friends)
 
     /// <summary>
     /// The actions of the player and their friends, newest first: everything newer than an entry, a page older than it, or the newest page
-    /// for 0. Applications, requests to return and challenges to one friend are only visible to the two players concerned.
+    /// for 0. Applications, requests to return and challenges to one friend are only visible to the two players concerned, greetings to the
+    /// player who gave them.
     /// </summary>
     public List<T_TIME_LINE> Page(int playerID, int anchor, bool isOlder)
     {
@@ -82,23 +83,25 @@ public sealed class TimeLine(Database database, FriendStore friends)
             SELECT id, record FROM timeline
             WHERE id BETWEEN {from} AND {until} AND (other = {playerID} OR player IN (SELECT value FROM json_each({circle})))
                 AND ({playerID} IN (player, other) OR json_extract(record, '$.m_Action') NOT IN
-                    ({(int)T_TIME_LINE.eAction.FRIEND_APPLYING}, {(int)T_TIME_LINE.eAction.COMEBACK_LOGIN},
+                    ({(int)T_TIME_LINE.eAction.HIGH_TOUCH}, {(int)T_TIME_LINE.eAction.FRIEND_APPLYING}, {(int)T_TIME_LINE.eAction.COMEBACK_LOGIN},
                     CASE other WHEN 0 THEN 0 ELSE {(int)T_TIME_LINE.eAction.BATTLE_REQUEST} END))
             ORDER BY id DESC LIMIT {length}
             """, Read);
     }
 
-    /// <summary>The challenges that the player can accept now, each with the waiting friend.</summary>
-    public Dictionary<int, int> ChallengesTo(int playerID)
+    /// <summary>The current challenges of friends to the player.</summary>
+    public List<T_TIME_LINE> ChallengesTo(int playerID)
     {
         var circle = JsonHelper.ArryToJson(friends.FriendIDs(playerID).ToArray());
-        return database.Query($"""
-            SELECT id, record FROM timeline
-            WHERE other IN (0, {playerID}) AND player IN (SELECT value FROM json_each({circle}))
-                AND json_extract(record, '$.m_Action') = {(int)T_TIME_LINE.eAction.BATTLE_REQUEST}
-            """, Read)
-            .Where(entry => T_REQUEST_BATTLE.IsTimeLineValid(entry.m_Datetime))
-            .ToDictionary(entry => entry.m_AutoID, entry => entry.m_UserID);
+        return
+        [
+            .. database.Query($"""
+                SELECT id, record FROM timeline
+                WHERE other IN (0, {playerID}) AND player IN (SELECT value FROM json_each({circle}))
+                    AND json_extract(record, '$.m_Action') = {(int)T_TIME_LINE.eAction.BATTLE_REQUEST}
+                """, Read)
+                .Where(entry => T_REQUEST_BATTLE.IsTimeLineValid(entry.m_Datetime))
+        ];
     }
 
     private static T_TIME_LINE Read(SqliteDataReader row)

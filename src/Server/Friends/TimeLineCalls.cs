@@ -38,7 +38,8 @@ public sealed class TimeLineCalls(
         return new Answer
         {
             [nameof(SERVER_TASK_FRIEND_TIME_LINE.m_TimeLineList)] = page,
-            [nameof(SERVER_TASK_FRIEND_TIME_LINE.m_GroupID_List)] = timeLine.ReactedRoots(player.ID)
+            [nameof(SERVER_TASK_FRIEND_TIME_LINE.m_GroupID_List)] = timeLine.ReactedRoots(player.ID),
+            [nameof(SERVER_TASK_FRIEND_TIME_LINE.m_OpenBattleList)] = invitations.OpenTo(player).Select(entry => entry.m_AutoID)
         };
     }
 

@@ -7,19 +7,30 @@ public sealed class FriendRoomTests : OfflineGameTests
     private const int FriendID = 7;
 
     [Fact]
-    public void An_invited_player_doesnt_wait_once_the_friend_has_left_the_room()
+    public void An_invited_player_sees_who_has_come_and_doesnt_wait_once_the_friend_has_left_the_room()
     {
-        var host = _game.Bring(new RelayMember { UserID = FriendID, Name = "Hugo" });
-        var room = RoomOfCall();
-        host.CreateRoom($"20200101000000_{FriendID:D8}", room);
-        Search(isHost: false);
-        Until(() => host.Room?.Members.Length == 2);
+        var host = Call(eBattleType.FRIEND_MULTI);
+        Search(isHost: false, eBattleType.FRIEND_MULTI);
+        Until(() => host.Room.Members.Length == 2);
         Run(1);
         Assert.Null(Message);
+        Assert.Contains(Scene_Matching.Instance.m_TeamPlayers, player => player.Node.Active && player.m_Name.Text == "Hugo");
 
         host.Disconnect();
         Until(() => Message?.IsOpenEnd() == true);
-        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesCom_Battle_CannotMatch"), Message.m_Message.Text);
+        Assert.Equal("The call to battle was withdrawn.", Message.m_Message.Text);
+    }
+
+    [Fact]
+    public void An_invited_player_is_told_at_once_that_somebody_was_quicker()
+    {
+        var host = Call(eBattleType.FRIEND_SINGLE);
+        _game.Bring("Ida", 8).JoinRoom(host.Room.Name, below: 2);
+        Until(() => host.Room.Members.Length == 2);
+        Search(isHost: false, eBattleType.FRIEND_SINGLE);
+        Until(() => Scene_Matching.Instance.IsStepExec);
+        Run(3);
+        Assert.Equal("Somebody else was quicker.", Message?.m_Message.Text);
     }
 
     /// <summary>The friend's place is taken, so nobody else could come.</summary>
@@ -37,18 +48,21 @@ public sealed class FriendRoomTests : OfflineGameTests
 
     private static Menu_MessagePopup Message => Scene_Matching.Instance.GetPopupNode().GetBelow<Menu_MessagePopup>();
 
-    /// <summary>The room that the player would create for the same challenge.</summary>
-    private Dictionary<string, string> RoomOfCall()
+    /// <summary>A friend waits in a room like the one that the player would create for the same challenge.</summary>
+    private RelayClient Call(eBattleType type)
     {
-        Search(isHost: true);
+        Search(isHost: true, type);
         Until(() => AppManager.GetConnectManager.IsJoinedRoom);
         var room = AppManager.GetConnectManager.Client.Room.Properties;
         Scene_Matching.Instance.OnClickCancel();
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
-        return room;
+        var host = _game.Bring("Hugo", FriendID);
+        host.CreateRoom($"20200101000000_{FriendID:D8}", room);
+        Until(() => host.Room is not null);
+        return host;
     }
 
-    private void Search(bool isHost, eBattleType type = eBattleType.FRIEND_MULTI)
+    private void Search(bool isHost, eBattleType type)
     {
         OpenHome();
         Home.Click_FriendBattle(isHost, new T_TIME_LINE { m_AutoID = 9, m_ReID = (int)type });

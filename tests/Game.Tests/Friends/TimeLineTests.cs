@@ -115,6 +115,18 @@ public sealed class TimeLineTests
     }
 
     [Fact]
+    public void A_challenge_that_was_taken_or_withdrawn_is_over()
+    {
+        var challenge = Entry(1, Friend, eAction.BATTLE_REQUEST);
+        challenge.m_Datetime = "2030-05-01 11:59:00";
+        Take(challenge);
+        Assert.True(_buttons.Main(_rows.m_TimeLineList_Group.Single()).m_Enable);
+
+        _rows.Take(new SERVER_TASK_FRIEND_TIME_LINE(), isOlder: false);
+        Assert.Equal("btnFriend_TimeLine_02_09", _buttons.Main(_rows.m_TimeLineList_Group.Single()).Caption);
+    }
+
+    [Fact]
     public void A_challenge_to_another_player_cant_be_accepted()
     {
         var challenge = Entry(1, Friend, eAction.BATTLE_REQUEST, to: Stranger);
@@ -164,7 +176,8 @@ public sealed class TimeLineTests
 
     private void Take(params List<T_TIME_LINE> entries)
     {
-        _rows.Take(new SERVER_TASK_FRIEND_TIME_LINE { m_TimeLineList = entries }, isOlder: false);
+        var challenges = entries.Where(entry => entry.m_Value < entry.MostGuests).Select(entry => entry.m_AutoID);
+        _rows.Take(new SERVER_TASK_FRIEND_TIME_LINE { m_TimeLineList = entries, m_OpenBattleList = [.. challenges] }, isOlder: false);
         _rows.SetupTimeLineGroup();
     }
 }

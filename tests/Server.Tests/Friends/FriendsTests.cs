@@ -45,6 +45,22 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
+    public async Task Other_players_greetings_dont_hide_what_happened_before()
+    {
+        using var rita = await fixture.NewPlayer("Rita");
+        using var tam = await fixture.NewPlayer("Tam");
+        await rita.Befriend(tam);
+        const int thriceDailyForTwoWeeks = 42;
+        for (var i = 0; i < thriceDailyForTwoWeeks; i++)
+        {
+            fixture.Clock.Now += TimeSpan.FromHours(8);
+            await tam.Call("Friend", ("mod", "Touch"));
+        }
+
+        Assert.NotEqual(0, await rita.Entry(T_TIME_LINE.eAction.FRIEND_OK));
+    }
+
+    [Fact]
     public async Task Items_from_friends_outlast_their_timeline_entry()
     {
         using var rita = await fixture.NewPlayer("Rita");
@@ -162,8 +178,13 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             .Single(line => (int)line["m_AutoID"]! == (int)entry);
         Assert.Equal(0, seen["m_ToUserID"]);
         Assert.Equal(isForSecond ? 0 : (int)entry, await clients[1].Entry(T_TIME_LINE.eAction.BATTLE_REQUEST));
+        Assert.Equal([(int)entry], await Open(clients[2]));
         Assert.Equal(first, await Accept(clients[1], entry));
         Assert.Equal(second, await Accept(clients[2], entry));
+        Assert.Empty(await Open(clients[2]));
+
+        async Task<int[]> Open(ApiClient guest) =>
+            [.. (await guest.Call("Friend", ("mod", "TimeLine"), ("id", entry), ("tp", 0)))["m_OpenBattleList"]!.Select(open => (int)open)];
     }
 
     /// <summary>They would wait for each other in two rooms.</summary>

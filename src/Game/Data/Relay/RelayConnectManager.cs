@@ -22,6 +22,9 @@ public sealed partial class RelayConnectManager : Component
     /// </summary>
     public RelayMember[] Participants { get; private set; }
 
+    /// <summary>Whether the players for the battle to which a friend has called are complete without this one.</summary>
+    public bool IsTooLate { get; private set; }
+
     public bool IsConnect => Client is not null;
 
     public bool IsJoinedRoom => Client?.Room is not null;
@@ -46,6 +49,7 @@ public sealed partial class RelayConnectManager : Component
 
     public void Connect()
     {
+        IsTooLate = false;
         Client = new RelayClient(Line ?? OpenNetwork);
         Client.RoomListUpdated += OnReceivedRoomListUpdate;
         Client.RoomChanged += OnRoomChanged;
@@ -141,7 +145,11 @@ public sealed partial class RelayConnectManager : Component
             own.m_Seed = RoomSearch.Number(room, SEED);
             Client.JoinRoom(room.Name, RoomSearch.Number(room, MAX_PLAYER_NUM));
         }
-        else if (!isFriendBattle)
+        else if (isFriendBattle)
+        {
+            IsTooLate = search.IsFull(rooms);
+        }
+        else
         {
             CreateCustomRoom(own);
         }

@@ -35,6 +35,10 @@ public sealed class RoomSearch(BattleRoom own, Dictionary<string, string> proper
         return null;
     }
 
+    /// <summary>Whether others have taken all places in a friend's battle.</summary>
+    public bool IsFull(IEnumerable<RelayRoomInfo> rooms) => rooms.Any(room => AreSameBattle(properties, room.Properties)
+        && room.Properties.GetValueOrDefault(ACCEPTANCE) != CLOSE && !IsOpen(room));
+
     /// <summary>
     /// The greatest difference in points between two players, by the number of rooms that one of them has created in vain.
     /// </summary>

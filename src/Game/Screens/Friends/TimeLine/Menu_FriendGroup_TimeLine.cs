@@ -60,18 +60,31 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
         }
     }
 
-    /// <summary>While the player is reading further down, only the times and buttons of the rows are updated.</summary>
+    /// <summary>While the player is reading further down, only the times and buttons of the rows are updated: new rows would move them.</summary>
     public void KeepFresh()
     {
         if (Pulled >= 0)
         {
             TaskReload();
         }
-        else
+        else if (m_MenuFriendWindow.IsTab(this))
         {
-            SetupContent();
+            UpdateChallenges(isAwaited: false, () => { });
         }
     }
+
+    /// <summary>Joins the battle to which a friend has called. Since the last update others may have been quicker, or the call withdrawn.</summary>
+    public void Accept(T_TIME_LINE challenge) => UpdateChallenges(isAwaited: true, () =>
+    {
+        if (challenge.m_Value < challenge.MostGuests)
+        {
+            Scene_MenuCube.Instance.Click_FriendBattle(owner: false, challenge);
+        }
+        else
+        {
+            Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesFriend_Battle_Over"));
+        }
+    });
 
     /// <param name="receiver">A friend; 0 for all.</param>
     public void Send_ChatMessage(int receiver, int stamp)
@@ -170,6 +183,18 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
         var call = new SERVER_TASK_FRIEND_TIME_LINE { m_MaskOn = false };
         call.RequestTimeLine(isOlder ? _rows.Oldest : _rows.Newest, isOlder ? 1 : 0);
         Ask(call, answer => TakePage(answer, isOlder));
+    }
+
+    private void UpdateChallenges(bool isAwaited, Action then)
+    {
+        var call = new SERVER_TASK_FRIEND_TIME_LINE { m_MaskOn = isAwaited };
+        call.RequestTimeLine(_rows.Newest, type: 0);
+        Ask(call, answer =>
+        {
+            _rows.TakeChallenges(answer);
+            SetupContent();
+            then();
+        });
     }
 
     private void TakePage(SERVER_TASK_FRIEND_TIME_LINE answer, bool isOlder)

@@ -88,7 +88,7 @@ public sealed partial class Menu_FriendTimelineContent
                 AskFirst(M_MESSAGE_MULTI_DICT.GetText("mesFriend_ItemRequest_confirm_01"), () => Items(call => call.ReceiveItem(entry.m_AutoID)));
                 break;
             case BATTLE_RECEIVE when entry.m_Action == eAction.BATTLE_REQUEST:
-                Scene_MenuCube.Instance.Click_FriendBattle(owner: false, entry);
+                _groupRoot.Accept(entry);
                 break;
             case BATTLE_RECEIVE when entry.m_Action == eAction.BATTLE_RECEIVE:
                 Watch(entry.m_UserID);

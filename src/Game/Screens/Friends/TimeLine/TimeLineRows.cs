@@ -35,6 +35,17 @@ public sealed class TimeLineRows(FriendCircle circle)
         _groupIDList.UnionWith(
             answer.m_TimeLineList.Where(entry => entry.m_GroupID > 0 && circle.IsMyUser(entry.m_UserID)).Select(entry => entry.m_GroupID));
         _timeLineListAll.InsertRange(isOlder ? _timeLineListAll.Count : 0, answer.m_TimeLineList);
+        TakeChallenges(answer);
+    }
+
+    /// <summary>Friends' challenges that others have accepted, or that were withdrawn, have no place left.</summary>
+    public void TakeChallenges(SERVER_TASK_FRIEND_TIME_LINE answer)
+    {
+        foreach (var entry in _timeLineListAll.Where(
+            entry => entry.m_Action == eAction.BATTLE_REQUEST && !answer.m_OpenBattleList.Contains(entry.m_AutoID)))
+        {
+            entry.m_Value = entry.MostGuests;
+        }
     }
 
     public void SetupTimeLineGroup()

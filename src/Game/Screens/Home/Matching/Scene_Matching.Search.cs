@@ -109,6 +109,7 @@ public sealed partial class Scene_Matching
     private void Wait()
     {
         _withoutServer = Relay.Client.IsHeard ? 0 : _withoutServer + Time.Delta;
+        ShowWhoIsHere();
         if (_cancelFlag)
         {
             AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
@@ -127,7 +128,15 @@ public sealed partial class Scene_Matching
         {
             Restart();
         }
-        else if (!Battle.m_FriendBattleSearch || IsLeftByHost)
+        else if (IsLeftByHost)
+        {
+            BattleMatchFailed("mesMatching_Friends_Gone");
+        }
+        else if (Relay.IsTooLate)
+        {
+            BattleMatchFailed("mesMatching_Friends_Full");
+        }
+        else if (!Battle.m_FriendBattleSearch)
         {
             BattleMatchFailed(M_MESSAGE_MULTI_DICT.GetText(Battle.m_WatchingMode ? "mesBattle_Watch_Gone" : "mesCom_Battle_CannotMatch"));
         }

@@ -7,7 +7,7 @@ namespace Quillmoor.Game;
 /// Looks for opponents; the player can cancel until the battle begins. If too few players join in time, the computer plays the missing
 /// ones. Friends wait for each other as long as somebody can still join, unless the computer plays some of those who were called.
 /// </summary>
-[UsesAnimation(Sets = "start found")]
+[UsesAnimation(Sets = "start others found")]
 public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
 {
     /// <summary>Seconds for which the players found are shown.</summary>
@@ -33,6 +33,7 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
     private eState _state;
     private bool _cancelFlag;
     private float _foundTimer;
+    private RelayRoomState _room;
 
     private enum eState
     {
@@ -108,6 +109,20 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
     public void NextShadow() => m_Shadows.Next();
 
     public void OnClickCancel() => _cancelFlag |= _state == eState.MAIN;
+
+    /// <summary>Friends who are called to a team battle may come minutes apart.</summary>
+    private void ShowWhoIsHere()
+    {
+        if (_room == Relay.Client.Room || !IsTeam || !Room.m_BattleType.IsFriendBattle() || Battle.m_WatchingMode)
+        {
+            return;
+        }
+
+        _room = Relay.Client.Room;
+        var people = _room?.Members ?? [RelayConnectManager.LocalMember()];
+        ShowPlayers(people, Array.FindIndex(people, person => person.UserID == GameData.UserID));
+        m_Animator.SetBool("others", Array.Exists(m_TeamPlayers[2..], player => player.Node.Active));
+    }
 
     /// <summary>Shows the players found. A battle against the computer starts without this delay.</summary>
     private void ShowFound(RelayMember[] people)
