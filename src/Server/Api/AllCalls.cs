@@ -38,7 +38,7 @@ public static class AllCalls
         var gifts = new Gifts(friends, timeLine, rewards);
         var requests = new ItemRequests(players, friends, timeLine, missions, random);
         var competitionStore = new CompetitionStore(database);
-        var prizes = new CompetitionPrizes(competitionStore, rewards, presents);
+        var prizes = new CompetitionPrizes(competitionStore, battles, rewards, presents);
         var competitions = new Competitions(tables, competitionStore, prizes, players, timeLine, random, limits);
         var shop = new ShopRules(tables, rewards);
         var claims = new BattleClaims(relay, battles, patience: TimeSpan.FromSeconds(3));

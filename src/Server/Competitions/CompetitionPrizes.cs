@@ -3,7 +3,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>Determines the prizes of competitions and pays them out.</summary>
-public sealed class CompetitionPrizes(CompetitionStore store, Rewards rewards, PresentBox presents)
+public sealed class CompetitionPrizes(CompetitionStore store, BattleStore battles, Rewards rewards, PresentBox presents)
 {
     private const int EntryPlace = 0;
     private const int Percent = 100;
@@ -16,7 +16,14 @@ public sealed class CompetitionPrizes(CompetitionStore store, Rewards rewards, P
     public static List<M_REWARD_APPLY> Of(M_COMPETITIONS choices) =>
         [.. choices.m_TotalArray.SelectMany((total, plan) => Shares.Select(share => Prize(total, plan, share)))];
 
-    /// <summary>What the player gets at the end of the competition; empty when too few took part.</summary>
+    /// <summary>Whether the competition is over, but the places can still change.</summary>
+    public bool AreUndecided(int competitionID) =>
+        store.Find(competitionID) is { } competition && CompetitionStore.IsOver(competition) && battles.IsRunningIn(competition);
+
+    /// <summary>
+    /// What the player gets at the end of the competition; empty when too few took part. The prizes of the best places are for those who have
+    /// won battles.
+    /// </summary>
     public List<M_REWARD_APPLY> For(int playerID, T_COMPETITIONS competition)
     {
         var participants = store.Participants(competition.m_CompetitionsID);
@@ -29,7 +36,7 @@ public sealed class CompetitionPrizes(CompetitionStore store, Rewards rewards, P
         return
         [
             .. Shares.Where(share => share.Place == EntryPlace
-                    || share.Place == standing.m_Ranking
+                    || (share.Place == standing.m_Ranking && standing.m_WinPoint > 0)
                     || (share.Place == SERVER_TASK_COMPETITIONS_UI.HostPlace && competition.m_UserID == playerID))
                 .Select(share => Prize(competition.m_TotalReward, competition.m_TotalRewardID, share))
         ];
@@ -38,7 +45,7 @@ public sealed class CompetitionPrizes(CompetitionStore store, Rewards rewards, P
     /// <summary>Pays the player's prizes, once. The player keeps the place, as those of the others depend on it.</summary>
     public List<M_REWARD_APPLY> Collect(Player player, int competitionID)
     {
-        if (store.Find(competitionID) is not { } competition || !CompetitionStore.IsOver(competition)
+        if (store.Find(competitionID) is not { } competition || !CompetitionStore.IsOver(competition) || AreUndecided(competitionID)
             || store.Standing(player.ID, competitionID) is not { m_Participation: 1 } standing)
         {
             return [];

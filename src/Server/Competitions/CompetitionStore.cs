@@ -108,6 +108,7 @@ public sealed class CompetitionStore(Database database)
             .. participants.OrderByDescending(participant => participant.m_WinPoint)
                 .ThenBy(participant => ComputerPlayers.IsComputer(participant.m_UserID))
                 .ThenBy(participant => participant.m_UpdateDatetime, StringComparer.Ordinal)
+                .ThenBy(participant => participant.m_EntryDatetime, StringComparer.Ordinal)
                 .ThenBy(participant => participant.m_UserID)
         ];
         for (var i = 0; i < participants.Count; i++)

@@ -110,8 +110,8 @@ public sealed class Competitions(
     }
 
     /// <summary>
-    /// Adds a win if the competition was running when the battle began. Once somebody has collected a prize, the places are final:
-    /// otherwise two players could be paid for the same one.
+    /// Adds a win if the competition was running when the battle began. Prizes wait for the last battles. Once somebody has collected one, the
+    /// places are final: otherwise two players could be paid for the same one.
     /// </summary>
     public bool CountWin(int playerID, int competitionID, DateTime began)
     {

@@ -105,7 +105,7 @@ internal sealed partial class SampleWorld
     private void HoldCompetitions(Player marigold)
     {
         var store = new CompetitionStore(_database);
-        var prizes = new CompetitionPrizes(store, _rewards, new PresentBox(_database, _rewards));
+        var prizes = new CompetitionPrizes(store, new BattleStore(_database), _rewards, new PresentBox(_database, _rewards));
         var competitions = new Competitions(_tables, store, prizes, _players, _timeLine, _random, new Limits());
         Holdings.Record(_captain, ITEM_ID.HUNT_TICKET).m_Num = 9;
         Ago(5, competitions.EnsureComputerCompetitions);

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -24,6 +25,19 @@ public sealed class CompetitionsTests : OfflineGameTests
         Assert.True(window.m_TournamentsInfo.ActiveInTree);
         _game.Tap("Btn_Copy");
         Assert.Equal(window.m_CodeText.Text, int.Parse(Devices.Keyboard.Clipboard.Text).ToString("D4"));
+    }
+
+    [Fact]
+    public void A_winners_wreath_is_around_the_emblem_on_the_podium()
+    {
+        _game.ComeBackLater(24);
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call => rules(call) is var answer && call.GetValueOrDefault(AppConfigParam.MODE) == "LastRanking"
+            ? answer with { Data = Regex.Replace(answer.Data, "(?<=\"m_Ranking\":)[0-9]+", "3") }
+            : answer;
+        var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
+        Run(3);
+        Assert.Equal(window.m_Winners[2].Node.LocalPosition, window.m_Wreath.LocalPosition);
     }
 
     [Theory]

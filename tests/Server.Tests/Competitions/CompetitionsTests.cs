@@ -62,6 +62,30 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
     }
 
     [Fact]
+    public async Task Prizes_wait_for_the_last_battle_and_places_for_a_victory()
+    {
+        using var late = await fixture.NewPlayer("Late");
+        using var host = await fixture.NewPlayer("Host");
+        var competition = (await host.Call("Competitions", Wish(hoursUntilStart: 0)))["m_CompetitionsData"]!["m_Competitions"]!;
+        var id = (int)competition["m_CompetitionsID"]!;
+        fixture.Clock.Now = _now.AddMinutes(1);
+        await Join(late, id, (int)competition["m_Password"]!);
+        Assert.Equal([host.UserID, late.UserID], (await Standings(late, id)).Take(2).Select(standing => (int)standing["m_UserID"]!));
+
+        fixture.Clock.Now = _now.AddMinutes(59);
+        var room = await fixture.OpenRoom(host);
+        await host.Call("Battle", [.. Fights.StartOf(host, eBattleType.TOURNAMENT, room), ("brank", id)]);
+        fixture.Clock.Now += Fights.Length;
+        var early = await late.Call("Competitions", ("mod", "GetReward"), ("id", id));
+        Assert.Equal((int)eCompetitionState.UNDECIDED, early["m_ReturnState"]);
+        Assert.Empty(Numbers(early));
+
+        await host.Call("Battle", Fights.ResultOf(host, eBattleType.TOURNAMENT, eBattleResult.WIN, room));
+        Assert.Equal([30], Numbers(await late.Call("Competitions", ("mod", "GetReward"), ("id", id))));
+        Assert.Equal(1, (await Wins(late, id))[host.UserID]);
+    }
+
+    [Fact]
     public async Task Guessing_codes_never_reveals_the_right_one()
     {
         using var host = await fixture.NewPlayer("Host");

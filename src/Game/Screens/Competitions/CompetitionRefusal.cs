@@ -13,6 +13,7 @@ public static class CompetitionRefusal
             eCompetitionState.WRONG_CODE => "mesUserGame_Entry_Fail1",
             eCompetitionState.CLOSED => "mesUserGame_Entry_Fail2",
             eCompetitionState.NO_TICKETS => "mesResource_Lack_Ticket",
+            eCompetitionState.UNDECIDED => "mesUserGame_Undecided",
             _ => null,
         };
         if (label is not null)

@@ -42,6 +42,8 @@ public sealed partial class Menu_GameCompetitions_window
 
     private void EndSetup(SERVER_TASK_COMPETITIONS last)
     {
+        // The ceremony begins with the winners in the air.
+        var places = Array.ConvertAll(m_Winners, winner => winner.Node.LocalPosition);
         m_ResultInfo.Active = true;
         var user = AppManager.UserData.m_T_USER_PROFILE;
         var own = last.m_CompeParticipantData.Find(IsOwn)?.m_CompeParticipant ?? new T_COMPE_PARTICIPANT();
@@ -59,7 +61,7 @@ public sealed partial class Menu_GameCompetitions_window
 
             if (isOwn)
             {
-                m_Wreath.LocalPosition = m_Winners[i].Node.LocalPosition;
+                m_Wreath.LocalPosition = places[i];
             }
         }
 
@@ -72,6 +74,12 @@ public sealed partial class Menu_GameCompetitions_window
 
     private void ShowPrizes(SERVER_TASK_COMPETITIONS answer)
     {
+        if ((eCompetitionState)answer.m_ReturnState == eCompetitionState.UNDECIDED)
+        {
+            CompetitionRefusal.Tell(eCompetitionState.UNDECIDED, EndParticipation);
+            return;
+        }
+
         SpecialNews.PrizesCollected();
         if (answer.m_RewardList.Count == 0)
         {

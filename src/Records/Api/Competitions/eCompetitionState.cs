@@ -9,5 +9,8 @@ public enum eCompetitionState
     /// <summary>The competition is over or full, or the player is already in one.</summary>
     CLOSED = 2,
 
-    NO_TICKETS = 3
+    NO_TICKETS = 3,
+
+    /// <summary>The competition is over, but its last battles aren't.</summary>
+    UNDECIDED = 4
 }
