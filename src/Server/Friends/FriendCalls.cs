@@ -66,7 +66,12 @@ public sealed class FriendCalls(PlayerStore players, FriendStore friends, Friend
     private Answer Pop(ApiCall call, Player player)
     {
         var otherID = call.Number(AppConfigParam.ID);
-        rules.Part(player.ID, otherID);
+        var isRequest = call.NumberOr(AppConfigParam.TYPE, 0) != 0;
+        if (!isRequest || !friends.AreFriends(player.ID, otherID))
+        {
+            rules.Part(player.ID, otherID);
+        }
+
         return Relation(player, otherID, eFriendState.DONE);
     }
 

@@ -119,7 +119,6 @@ public sealed class FriendRules(
         }
     }
 
-    /// <summary>Computer players accept every call to battle, so they are always online; in lists, people who are online precede them.</summary>
-    private static string LastSeen(Player player) =>
-        ComputerPlayers.IsComputer(player.ID) ? DateText.Write(RecordContext.Now() - LongestSilence + TimeSpan.FromMinutes(1)) : player.LastSeen;
+    /// <summary>Computer players accept every call to battle, so they are always online.</summary>
+    private static string LastSeen(Player player) => ComputerPlayers.IsComputer(player.ID) ? AppDateTime.GetNowToString() : player.LastSeen;
 }

@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -53,6 +54,30 @@ public sealed class FriendWindowTests : OfflineGameTests
         _game.Tap("Btn_Find");
         Run(0.5);
         Assert.All(page.m_SearchContent.m_Node_List, buttons => Assert.False(buttons.Active));
+    }
+
+    /// <summary>Otherwise the button that withdraws the request would end the friendship.</summary>
+    [Fact]
+    public void A_player_found_who_accepts_the_request_is_shown_as_a_friend()
+    {
+        var hasAccepted = false;
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call => rules(call) is var answer && hasAccepted && call.GetValueOrDefault(AppConfigParam.MODE) == "List"
+            ? answer with { Data = answer.Data.Replace("m_ApplyingList", "m_FriendList").Replace("\"m_Status\":2", "\"m_Status\":3") }
+            : answer;
+        var window = OpenFriends();
+        var asked = window.Circle.InOrder(FriendCircle.eTAB_LIST.APPLYING, FriendCircle.eSort.TIME_STAMP).First().m_T_FRIEND.m_ToUserID;
+        var profile = JObject.Parse(_game.Ask("UserProfile/Profile", [new(AppConfigParam.ID, $"{asked}")]).Data);
+        Turn(window, Search);
+        var page = Page<Menu_FriendGroup_Find>(window);
+        page.m_InputText.Text = (string)profile["m_ProfileUser"]!["m_UserCode"];
+        _game.Tap("Btn_Find");
+        Run(0.5);
+        Assert.Equal("Applying", page.m_SearchContent.m_Node_List.Single(buttons => buttons.Active).Name);
+
+        hasAccepted = true;
+        Run(6);
+        Assert.Equal("Friend", page.m_SearchContent.m_Node_List.Single(buttons => buttons.Active).Name);
     }
 
     [Fact]

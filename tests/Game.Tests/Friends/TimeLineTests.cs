@@ -32,6 +32,20 @@ public sealed class TimeLineTests
     }
 
     [Fact]
+    public void Friends_who_are_online_keep_their_places()
+    {
+        var (one, other) = (Somebody(5, T_FRIEND.eStatus.FRIEND), Somebody(6, T_FRIEND.eStatus.FRIEND));
+        (one.m_GameState, other.m_GameState) = (1, 1);
+        _circle.Take(new SERVER_TASK_FRIEND_LIST { m_FriendList = [one, other] });
+        var order = Order();
+        (one.m_UnitTimeStamp, other.m_UnitTimeStamp) = order[0] == 5 ? (1u, 2u) : (2u, 1u);
+        Assert.Equal(order, Order());
+
+        int[] Order() =>
+            [.. _circle.InOrder(FriendCircle.eTAB_LIST.FRIEND, FriendCircle.eSort.TIME_STAMP).Select(friend => friend.m_T_FRIEND.m_ToUserID)];
+    }
+
+    [Fact]
     public void Donations_update_the_row_of_their_request_and_add_none()
     {
         Take(
@@ -92,6 +106,8 @@ public sealed class TimeLineTests
     [InlineData(eAction.BATTLE_REQUEST, Me, 15, 0, 0, "", "2030-05-01 11:59:00", false, "btnFriend_TimeLine_02_00")]
     [InlineData(eAction.BATTLE_RECEIVE, Friend, 15, 0, 0, "", "2030-05-01 11:59:30", false, "btnFriend_TimeLine_02_11")]
     [InlineData(eAction.BATTLE_RECEIVE, Friend, 15, 0, 0, "", "2030-05-01 11:58:30", false, "btnFriend_TimeLine_02_09")]
+    [InlineData(eAction.BATTLE_RESULT, Friend, 16, ReplayVersion.Current, 0, "room", "", true, "btnFriend_TimeLine_02_12")]
+    [InlineData(eAction.BATTLE_RESULT, Friend, 15, ReplayVersion.Current - 1, 0, "room", "", false, "btnFriend_TimeLine_02_12")]
     [InlineData(eAction.FRIEND_APPLYING, Applicant, 0, 0, 0, "", "", true, "btnFriend_TimeLine_02_05")]
     [InlineData(eAction.SHOPGIFT_SEND, Friend, 61000, 4, 5, "2030-05-02 00:00:00", "", true, "btnFriend_TimeLine_02_02")]
     [InlineData(eAction.SHOPGIFT_SEND, Friend, 61000, 5, 5, "2030-05-02 00:00:00", "", false, "btnFriend_TimeLine_02_14")]
@@ -111,7 +127,7 @@ public sealed class TimeLineTests
         Take(entry);
         var button = _buttons.Main(_rows.m_TimeLineList_Group.Single());
         Assert.Equal((isOpen, caption), (button.m_Enable, button.Caption));
-        Assert.Equal(isOpen && action != eAction.FRIEND_APPLYING, _buttons.IsReceiveTimeLine(_rows.m_TimeLineList_Group.Single()));
+        Assert.Equal(isOpen && action is not (eAction.FRIEND_APPLYING or eAction.BATTLE_RESULT), _buttons.IsReceiveTimeLine(_rows.m_TimeLineList_Group.Single()));
     }
 
     [Fact]

@@ -15,6 +15,10 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Single((await tam.Call("Friend", ("mod", "List")))["m_PendingList"]!);
         Assert.Equal(T_FRIEND.eStatus.FRIEND, await Push(tam, rita.UserID));
 
+        // Withdrawing a request that was accepted a moment ago doesn't end the friendship.
+        await rita.Call("Friend", ("mod", "Pop"), ("id", tam.UserID), ("tp", 1));
+        Assert.Single((await tam.Call("Friend", ("mod", "List")))["m_FriendList"]!);
+
         var request = await rita.Call("Friend", ("mod", "RequestItem"), ("id", 10011));
         Assert.Equal(0, request["m_state"]);
         var entry = (await tam.Call("Friend", ("mod", "TimeLine"), ("id", 0), ("tp", 0)))["m_TimeLineList"]!

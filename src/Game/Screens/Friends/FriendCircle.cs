@@ -38,8 +38,8 @@ public sealed class FriendCircle(T_USER_DATA player)
 
     public IEnumerable<FRIEND_DATA> Friends => _dataList[(int)eTAB_LIST.FRIEND];
 
-    /// <summary>Friends who are online.</summary>
-    public IEnumerable<FRIEND_DATA> Online => Friends.Where(friend => friend.m_GameState != 0);
+    /// <summary>Friends who are online, people before computer players.</summary>
+    public IEnumerable<FRIEND_DATA> Online => InOrder(eTAB_LIST.FRIEND, eSort.TIME_STAMP).Where(friend => friend.m_GameState != 0);
 
     public bool IsMyUser(int userId) => userId == player.m_UserID;
 
@@ -73,7 +73,10 @@ public sealed class FriendCircle(T_USER_DATA player)
         }
     }
 
-    /// <summary>Favourites first, then in the chosen order, then by the time they were last seen.</summary>
+    /// <summary>
+    /// Favourites first, then in the chosen order, then by the time they were last seen. All who are online are equal, or the list would change
+    /// with every sign of life; people come before computer players, who have the lowest ids.
+    /// </summary>
     public IEnumerable<FRIEND_DATA> InOrder(eTAB_LIST list, eSort order) => _dataList[(int)list]
         .OrderByDescending(friend => friend.m_T_FRIEND.m_Favorite > 0)
         .ThenByDescending(friend => order switch
@@ -83,7 +86,8 @@ public sealed class FriendCircle(T_USER_DATA player)
             eSort.TOURNAMENT => friend.m_TournamentData?.m_CompetitionsID ?? 0,
             _ => 0,
         })
-        .ThenByDescending(friend => friend.m_UnitTimeStamp);
+        .ThenByDescending(friend => friend.m_GameState != 0 ? uint.MaxValue : friend.m_UnitTimeStamp)
+        .ThenByDescending(friend => friend.m_T_FRIEND.m_ToUserID);
 
     public FRIEND_DATA FindFriendData(int userId) => _everybody.GetValueOrDefault(userId);
 

@@ -20,11 +20,6 @@ public abstract class Menu_FriendGroup_Base : Component
     {
     }
 
-    /// <summary>Called when a player's relation to this one has changed.</summary>
-    public virtual void MoveFriendData(FRIEND_DATA friend)
-    {
-    }
-
     /// <summary>Sends a request to the server. The response is handled even while another page is shown.</summary>
     public void Ask<T>(T call, Action<T> then)
         where T : AppServerTask => AppManager.Server.Ask(this, call, then);

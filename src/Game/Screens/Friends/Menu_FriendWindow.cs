@@ -108,9 +108,15 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
         }
     }
 
+    /// <summary>Ends a friendship. The caller has asked the player.</summary>
+    public void Part(int userId)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
+        Change(call => call.RequestPop(userId, done: () => { }));
+    }
+
     /// <summary>
-    /// Ends a friendship, or withdraws or declines a friend request. Declining needs confirmation, because the other player would have to
-    /// send a new request.
+    /// Withdraws or declines a friend request. Declining needs confirmation, because the other player would have to send a new one.
     /// </summary>
     public void Pop(int userId)
     {
@@ -118,15 +124,15 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
             var question = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesFriend_Com_Confirm_05"), Circle.FindUserName(userId));
-            Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, question).SetFunc(Part, closeAnim: true);
+            Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, question).SetFunc(Withdraw, closeAnim: true);
         }
         else
         {
             AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
-            Part();
+            Withdraw();
         }
 
-        void Part() => Change(call => call.RequestPop(userId, done: () => { }));
+        void Withdraw() => Change(call => call.RequestPop(userId, done: () => { }, isRequest: true));
     }
 
     protected override void OnStart()
@@ -166,7 +172,6 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
             {
                 Circle.MoveFriendData(friend);
                 ShowFriends();
-                Array.ForEach(m_Groups, page => page.MoveFriendData(friend));
             }
 
             TimeLine.TaskReload();

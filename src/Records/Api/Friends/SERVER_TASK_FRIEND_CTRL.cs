@@ -20,7 +20,12 @@ public sealed class SERVER_TASK_FRIEND_CTRL() : AnswerTask("Friend")
     public bool RequestPush(int userID, Action? done) => Request("Push", userID, done);
 
     /// <summary>Removes a friend, or withdraws or declines a friend request.</summary>
-    public bool RequestPop(int userID, Action? done) => Request("Pop", userID, done);
+    /// <param name="isRequest">Whether the player only knows of a request. If it was accepted in the meantime, the friendship stays.</param>
+    public bool RequestPop(int userID, Action? done, bool isRequest = false)
+    {
+        SetParam(AppConfigParam.TYPE, isRequest);
+        return Request("Pop", userID, done);
+    }
 
     public bool RequestFavorite(int userID, bool favorite)
     {

@@ -39,17 +39,17 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
         Click_Tab(m_TabList.Current);
     }
 
-    public override void MoveFriendData(FRIEND_DATA friend)
+    /// <summary>The players found may have accepted the player's request, or sent one.</summary>
+    public override void ShowFriends()
     {
-        if (_found?.m_T_USER_PROFILE.m_UserID == friend.m_T_USER_PROFILE.m_UserID)
+        if (_found is not null)
         {
-            ShowFound(friend);
+            ShowFound(Now(_found));
         }
 
-        var place = _dataList.FindIndex(other => other.m_T_USER_PROFILE.m_UserID == friend.m_T_USER_PROFILE.m_UserID);
-        if (place >= 0)
+        if (_dataList.Count > 0)
         {
-            _dataList[place] = friend;
+            _dataList = _dataList.ConvertAll(Now);
             ShowList();
         }
     }
@@ -77,6 +77,18 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
         ShowFound(null);
         m_TabList.Show(0);
         m_TabList.Node.Active = AppManager.UserData.m_T_USER_SNS.m_TwitterID != 0;
+    }
+
+    /// <summary>What the server last said about a player.</summary>
+    private FRIEND_DATA Now(FRIEND_DATA player)
+    {
+        if (Circle.FindFriendData(player.m_T_USER_PROFILE.m_UserID) is { } known)
+        {
+            return known;
+        }
+
+        player.m_T_FRIEND.m_Status = T_FRIEND.eStatus.NONE;
+        return player;
     }
 
     private void Find()

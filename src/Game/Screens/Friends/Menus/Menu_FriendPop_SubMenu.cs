@@ -62,7 +62,7 @@ public sealed class Menu_FriendPop_SubMenu : Menu_PopupWindowBase
                 Confirm("mesFriend_Com_Confirm_02", () => Menu_FriendWindow.Watch(_friendData));
                 break;
             case eSubMenu.FRIEND_POP:
-                Confirm("mesFriend_Com_Confirm_03", () => _menuFriendWindow.Pop(UserID));
+                Confirm("mesFriend_Com_Confirm_03", () => _menuFriendWindow.Part(UserID));
                 break;
             case eSubMenu.COMEBACK_REQ:
                 Confirm("mesFriend_Com_Confirm_04", () => _menuFriendWindow.CallBack(_friendData));

@@ -17,7 +17,7 @@ public static class TimeLineWords
             eAction.CHAT_POST => Text(
                 "mesFriend_TLMessage_08_01", Text(string.Create(CultureInfo.InvariantCulture, $"mesFriend_TimeLine_Chat_{entry.m_ReID:D2}"))),
             eAction.FRIEND_APPLYING => Text(isOwn ? "mesFriend_TLMessage_01_01" : "mesFriend_TLMessage_01_02"),
-            eAction.FRIEND_OK => Text("mesFriend_TLMessage_01_03"),
+            eAction.FRIEND_OK => Text(isOwn || circle.IsMyUser(entry.m_ToUserID) ? "mesFriend_TLMessage_01_03" : "mesFriend_TLMessage_01_06"),
             eAction.BATTLE_REQUEST when isMulti => Text(isOwn ? "mesFriend_TLMessage_06_07" : "mesFriend_TLMessage_06_08"),
             eAction.BATTLE_REQUEST => Text(isOwn ? "mesFriend_TLMessage_06_01" : "mesFriend_TLMessage_06_02"),
             eAction.BATTLE_RECEIVE when circle.IsWatch(entry.m_UserID) =>
