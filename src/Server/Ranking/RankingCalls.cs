@@ -52,7 +52,8 @@ public sealed class RankingCalls(PlayerStore players, Season season)
                     .Select(other => new RANK_DATA { m_T_ARENA_RANK = other.Arena, m_T_USER_PROFILE = other.Profile })
                     .ToList(),
             [nameof(SERVER_TASK_RANK_LIST.m_RankingRewardFlag)] = (int)result.Flag,
-            [nameof(SERVER_TASK_RANK_LIST.m_RewardList)] = result.Rewards
+            [nameof(SERVER_TASK_RANK_LIST.m_RewardList)] = result.Rewards,
+            [nameof(SERVER_TASK_RANK_LIST.m_PromotedValue)] = result.PromotedValue
         }.WithHoldings(player);
     }
 

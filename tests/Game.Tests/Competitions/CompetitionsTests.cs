@@ -40,6 +40,16 @@ public sealed class CompetitionsTests : OfflineGameTests
         Assert.Equal(window.m_Winners[2].Node.LocalPosition, window.m_Wreath.LocalPosition);
     }
 
+    [Fact]
+    public void Prizes_are_shown_at_the_next_home_if_their_answer_was_lost()
+    {
+        _game.ComeBackLater(24);
+        var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
+        LoseAnswers(window.EventGetReward);
+        OpenHome();
+        Until(() => _game.World.FindFirst<Battle_ResultRewardWindow>() is not null);
+    }
+
     [Theory]
     [InlineData(1, false)]
     [InlineData(3, true)]

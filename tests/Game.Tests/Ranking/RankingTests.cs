@@ -43,6 +43,24 @@ public sealed class RankingTests : OfflineGameTests
         Assert.Equal((tab, rank), (Window.m_Tabs.Current, Window.m_Rank_DropDown.Options[Window.m_Rank_DropDown.Value].Text));
     }
 
+    [Theory]
+    [InlineData(5, "Copper Sword", "Silver Shield")]
+    [InlineData(7, "Golden Shield", "Golden Shield")]
+    public void The_own_rank_follows_the_season_and_any_other_stays(int chosen, string last, string current)
+    {
+        OpenHome();
+        Home.PopRankingWindow($"0:{chosen}");
+        Run(1);
+        _game.Tap("Tab_1");
+        Run(1);
+        Assert.Equal(last, Rank());
+        _game.Tap("Tab_0");
+        Run(1);
+        Assert.Equal(current, Rank());
+
+        static string Rank() => Window.m_Rank_DropDown.Options[Window.m_Rank_DropDown.Value].Text;
+    }
+
     [Fact]
     public void Returning_from_a_battle_reopens_the_list_of_its_rank()
     {
@@ -80,10 +98,10 @@ public sealed class RankingTests : OfflineGameTests
     }
 
     [Theory]
-    [InlineData(1, 40, 10, 1, RankingStanding.eZone.UP, "1st or better go up", "Last 10% go down")]
-    [InlineData(7, 35, 10, 20, RankingStanding.eZone.UP, "7th or better go up", "Last 10% go down")]
-    [InlineData(18, 35, 10, 20, RankingStanding.eZone.STAY, "7th or better go up", "Last 10% go down")]
-    [InlineData(19, 35, 10, 20, RankingStanding.eZone.DOWN, "7th or better go up", "Last 10% go down")]
+    [InlineData(1, 40, 10, 1, RankingStanding.eZone.UP, "1st or better go up", "Bottom 10% go down")]
+    [InlineData(7, 35, 10, 20, RankingStanding.eZone.UP, "7th or better go up", "Bottom 10% go down")]
+    [InlineData(18, 35, 10, 20, RankingStanding.eZone.STAY, "7th or better go up", "Bottom 10% go down")]
+    [InlineData(19, 35, 10, 20, RankingStanding.eZone.DOWN, "7th or better go up", "Bottom 10% go down")]
     [InlineData(20, 0, 0, 20, RankingStanding.eZone.STAY, "No promotion", "No demotion")]
     public void Rank_rules_set_the_promotion_zones(
         int place, int up, int down, int members, RankingStanding.eZone zone, string promoted, string demoted)

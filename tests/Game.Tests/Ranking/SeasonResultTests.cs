@@ -63,12 +63,14 @@ public sealed class SeasonResultTests : OfflineGameTests
         Assert.Null(Result);
     }
 
-    [Fact]
-    public void A_result_is_shown_at_the_next_home_if_its_answer_was_lost()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_result_is_shown_at_the_next_home_if_its_answer_was_lost(bool isInRanking)
     {
         _game.ComeBackLater(hours: 24 * 7);
         OpenHome();
-        LoseAnswers(Home.PopRankingResultWindow);
+        LoseAnswers(isInRanking ? Home.ClickRanking : Home.PopRankingResultWindow);
         Restart();
         SkipGardenGreeting();
         Run(8);

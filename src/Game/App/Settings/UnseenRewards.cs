@@ -18,6 +18,16 @@ public static class UnseenRewards
         AppPlayerPrefs.SaveData();
     }
 
+    /// <summary>Call when the answer to such a request has arrived without rewards.</summary>
+    public static void ExpectNone(AppServerTask request)
+    {
+        if (Data.m_OpenRequest == request.CallID)
+        {
+            Data.m_OpenRequest = "";
+            AppPlayerPrefs.SaveData();
+        }
+    }
+
     /// <summary>Asks for the rewards whose answer was lost, only once.</summary>
     public static void Recall(Component asker)
     {
@@ -30,7 +40,10 @@ public static class UnseenRewards
         }
     }
 
-    /// <summary>Keeps the contents of capsules for the home, in case the player leaves the game before seeing them; [] clears them.</summary>
+    /// <summary>
+    /// Keeps the contents of capsules, or a competition's prizes, for the home, in case the player leaves the game before seeing them; []
+    /// clears them.
+    /// </summary>
     public static void KeepCapsules(List<M_REWARD_APPLY> rewards)
     {
         Data.m_UnseenDraw = rewards.Count == 0 ? "" : JsonOverlay.Write(rewards);

@@ -29,6 +29,7 @@ public sealed partial class Menu_GameCompetitions_window
     public void EventGetReward()
     {
         var prizes = new SERVER_TASK_COMPETITIONS();
+        UnseenRewards.Expect(prizes);
         prizes.SetupGetReward(Competition.m_CompetitionsID);
         Ask(prizes, ShowPrizes);
     }
@@ -81,6 +82,7 @@ public sealed partial class Menu_GameCompetitions_window
         }
 
         SpecialNews.PrizesCollected();
+        UnseenRewards.KeepCapsules(answer.m_RewardList);
         if (answer.m_RewardList.Count == 0)
         {
             var message = Scene_MenuCube.Instance.PopMessage(
@@ -99,6 +101,7 @@ public sealed partial class Menu_GameCompetitions_window
         if (_rewardWindow is not null && !_rewardWindow.IsAlive())
         {
             _rewardWindow = null;
+            UnseenRewards.KeepCapsules([]);
             GoToCreateWindow();
         }
     }

@@ -14,6 +14,7 @@ public sealed class SERVER_TASK_RANK_LIST() : PlayerTask("UserRanking")
     public List<RANK_DATA> m_RankingList = [];
     public int m_RankingRewardFlag;
     public List<M_REWARD_APPLY> m_RewardList = [];
+    public int m_PromotedValue;
 
     public bool RequestDataTop(int rankID, int tab) => Request("Top", rankID, tab);
 

@@ -55,6 +55,9 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
     /// <summary>The selected rank; 0 until the server has responded with the player's own.</summary>
     private int _rankID;
 
+    /// <summary>Whether the selected rank was the player's own in the last shown list.</summary>
+    private bool _isOwnShown;
+
     private int _startTab = -1;
 
     private enum ListType
@@ -84,7 +87,16 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         _listType = (ListType)Util.IntTryParseDef(words.ElementAtOrDefault(2), (int)ListType.User);
     }
 
-    public void ShowTab(int tab) => Request();
+    /// <summary>Players who look at their own rank see the one that they had in the other season.</summary>
+    public void ShowTab(int tab)
+    {
+        if (_isOwnShown && OwnRankID >= T_ARENA_RANK.FirstRankedID)
+        {
+            _rankID = OwnRankID;
+        }
+
+        Request();
+    }
 
     public void OnValueChanged(int value)
     {
@@ -131,6 +143,7 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         }
 
         var call = new SERVER_TASK_RANK_LIST();
+        UnseenRewards.Expect(call);
         var rankID = _rankID == 0 ? -1 : _rankID;
         if (IsOwnRank && _listType == ListType.User)
         {
@@ -149,11 +162,14 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         if (answer.m_RankingRewardFlag != (int)eRankingRewardFlag.GaveReward)
         {
             // The result may be from an earlier season, so the list is requested again for the player's current standing and rank.
-            ShowResult(answer);
+            Menu_RankingResultWindow.Show(
+                Node, answer.m_T_ARENA_RANK, answer.m_RewardList, (eRankingRewardFlag)answer.m_RankingRewardFlag, answer.m_PromotedValue);
             _rankID = 0;
             Request();
             return;
         }
+
+        UnseenRewards.ExpectNone(answer);
 
         if (answer.m_DefaultTab != m_Tabs.Current)
         {
@@ -180,14 +196,6 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         ShowRank();
     }
 
-    /// <summary>Shows the result of a season that has ended in the meantime.</summary>
-    private void ShowResult(SERVER_TASK_RANK_LIST answer)
-    {
-        var before = M_ARENA_BATTLE_LIST.Instance.FindID(answer.m_T_ARENA_RANK.m_RankID - 1);
-        Menu_RankingResultWindow.Show(
-            Node, answer.m_T_ARENA_RANK, answer.m_RewardList, (eRankingRewardFlag)answer.m_RankingRewardFlag, before?.m_PromotedValue ?? 0);
-    }
-
     private void ShowList(SERVER_TASK_RANK_LIST answer)
     {
         var user = AppManager.UserData;
@@ -195,7 +203,13 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         var rows = RankingRow.Of(answer.m_RankingList, own, user.m_UserID, IsLastSeason);
         var isExcluded = own is { Points: 0 } && _listType == ListType.User;
         m_Message.Active = rows.Count == 0 || isExcluded;
-        m_MessageText.Text = M_MESSAGE_MULTI_DICT.GetText(rows.Count == 0 && !isExcluded ? "mesRanking_aggregate" : "mesRanking_Excluded");
+        m_MessageText.Text = M_MESSAGE_MULTI_DICT.GetText((isExcluded, IsLastSeason) switch
+        {
+            (true, false) => "mesRanking_Excluded",
+            (true, true) => "mesRanking_LastSeason_Excluded",
+            (false, false) => "mesRanking_aggregate",
+            (false, true) => "mesRanking_LastSeason_Nobody",
+        });
         m_List.Node.Active = !m_Message.Active;
         m_Battles.Node.Active = false;
         m_List.Fill(rows, (Menu_RankingContent content, RankingRow row) => content.Setup(row));
@@ -205,6 +219,7 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
 
     private void ShowRank()
     {
+        _isOwnShown = IsOwnRank;
         m_RankIcon.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, _rankID);
         m_RankIcon.Get<PresetHelpWindow>().SetRankMessage(_rankID, HelpLabel.RankTypeBitFlag.PROMOTED | HelpLabel.RankTypeBitFlag.DEMOTED);
         var hasStanding = IsOwnRank && !IsBattles;

@@ -24,6 +24,14 @@ public sealed class Menu_RankingResultWindowBase : Component, IHoldsPlayer
         }
     }
 
-    private void Show(SERVER_TASK_RANK_RESULT_LIST answer) => Menu_RankingResultWindow.Show(
-        Node, answer.m_T_ARENA_RANK, answer.m_RewardList, (eRankingRewardFlag)answer.m_RankingRewardFlag, answer.m_PromotedValue);
+    private void Show(SERVER_TASK_RANK_RESULT_LIST answer)
+    {
+        var flag = (eRankingRewardFlag)answer.m_RankingRewardFlag;
+        Menu_RankingResultWindow.Show(Node, answer.m_T_ARENA_RANK, answer.m_RewardList, flag, answer.m_PromotedValue);
+        if (flag != eRankingRewardFlag.GaveReward)
+        {
+            // The result may be from an earlier season than the player's last one, and has taken its place here.
+            AppManager.UserData.LoadUserData();
+        }
+    }
 }
