@@ -181,18 +181,14 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_headers_energy_opens_the_stall_in_front_of_a_machine()
+    public void The_headers_energy_leads_from_a_machine_to_the_stall()
     {
         OpenFair();
         _game.Tap("Booth_800001");
         Run(0.5);
         Home.Click_Shortcut_Energy();
-        Run(1);
-        var stall = Home.GetPopupNode().GetBelow<Menu_ShopListWindow>();
-        Assert.True(stall.IsOpenEnd());
-        PressBack();
-        Run(1);
-        Assert.Equal((true, false, Scene_MenuCube.eMenu.GACHA), (Page.IsAlive(), stall.IsAlive(), Home.GetCurrentMenu()));
+        Until(() => Home.GetPopupNode().GetBelow<Menu_ShopListWindow>()?.IsOpenEnd() == true);
+        Assert.Equal((false, Scene_MenuCube.eMenu.SHOP), (Page.IsAlive(), Home.GetCurrentMenu()));
     }
 
     [Fact]

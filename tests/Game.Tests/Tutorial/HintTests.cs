@@ -63,6 +63,18 @@ public sealed class HintTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_notice_closes_a_units_page_in_front_of_the_friends()
+    {
+        OpenHome();
+        ScreenCalls.ShowUnit(new T_UNIT_DATA { m_UnitID = 20, m_ClassID = 2 });
+        Run(1);
+        Menu_ToastContent.Create(AppManager.GetPopupNode, [new Menu_ToastData { m_IsEnableGoButton = true }]).Click_Jump();
+        Run(1);
+        Assert.NotNull(Menu_FriendWindow.Opened);
+        Assert.Null(_game.World.FindFirst<Menu_Profile_UnitWindow>());
+    }
+
+    [Fact]
     public void A_window_above_the_homes_windows_has_its_hint_in_front_of_it()
     {
         _game.ComeAsBeginner(eTutorial.END);

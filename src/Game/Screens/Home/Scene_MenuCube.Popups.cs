@@ -23,12 +23,15 @@ public sealed partial class Scene_MenuCube
 
     public WebViewPopup PopupWebView(string address, string title) => PopupWebViewCore(null, address, title);
 
+    /// <summary>Also closes the page of a capsule machine, and units' pages that icons have opened above the home's windows.</summary>
     public void PopupNode_CloseAll()
     {
-        foreach (var window in Windows)
+        foreach (var window in Windows.Concat(AppManager.GetPopupNode.AllBelow<Menu_Profile_UnitWindow>()))
         {
             window.AnimClose(eResSE.SE_NUM);
         }
+
+        m_PopupNode.GetBelow<Menu_GachaPopupWindow>()?.Close();
     }
 
     public Node FindPopup(string name) => GetPopupNode().Find(name);

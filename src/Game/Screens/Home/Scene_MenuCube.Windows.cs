@@ -103,18 +103,13 @@ public sealed partial class Scene_MenuCube
     [Jump("ExchangeItem201")]
     public void PopShopExchange() => GetMenuShop().ShopWindowList(eShopType.CHIP);
 
-    /// <summary>
-    /// With a window open, such as a capsule machine's, the shop opens above it: the player needs the missing items there.
-    /// </summary>
     private void Shortcut(string stall)
     {
-        if (IsWindowOpen)
-        {
-            Queue_Call(stall);
-        }
-        else if (IsClickMode)
+        // Of two taps in quick succession the first one counts.
+        if (IsClickMode && _queue.Count == 0)
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+            PopupNode_CloseAll();
             Queue_Push("Tab:SHOP");
             Queue_Push(stall);
         }

@@ -99,8 +99,10 @@ public sealed class Menu_GachaPopupWindow : Component
     public void Click_DetailReturn()
     {
         AppManager.Audio.PlaySE(eResSE.SE_CLICK);
-        m_Animator.SetBool("leave", true);
+        Close();
     }
+
+    public void Close() => m_Animator.SetBool("leave", true);
 
     protected override void OnCreate() => AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, AndroidBackCallback));
 
