@@ -122,6 +122,10 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
         return true;
     }
 
+    public void CBT_Forum_Questionnaire() => OutsidePages.Open(OutsidePages.Questionnaire);
+
+    public void CBT_Forum_Failure() => OutsidePages.Open(OutsidePages.Failure);
+
     public Node PopupWindow(string template, Node parent = null) => Menu_PopupWindowBase.CreatePrefab(OrPopupNode(parent), template);
 
     /// <summary>Opens a page of the game's own sites; without an address the news.</summary>

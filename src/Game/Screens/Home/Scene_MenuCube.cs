@@ -15,6 +15,9 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     /// <summary>The visitor on the battle face.</summary>
     public Menu_HisoUFO m_HisoUFO;
 
+    /// <summary>Open the pages for players of a trial version.</summary>
+    public Node[] m_Btn_Forum = [];
+
     private static bool _bootOption;
 
     private HomeHeader _header;
@@ -55,6 +58,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         {
             case 0:
                 SetPostEffect(AppPlayerPrefs.Data.m_Option_PostEffect);
+                OutsidePages.ShowButtons(m_Btn_Forum, OutsidePages.Questionnaire);
                 foreach (var face in Cube.Faces)
                 {
                     face.Setup();
@@ -125,10 +129,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         }
     }
 
-    /// <summary>
-    /// Only the bare home leads to the title, and asks first, because players who close windows with the key easily press it once too
-    /// often. The key does nothing while something moves or a window without its own handler is open.
-    /// </summary>
+    /// <summary>Only the bare home leads to the title. The key does nothing while something moves or a window without its own handler is open.</summary>
     public override bool AndroidBack()
     {
         if (IsWindowOpen || !IsClickMode || _queue.Count > 0)
@@ -136,15 +137,18 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
             return false;
         }
 
-        PopMessage(Menu_MessagePopup.eMode.YES_NO, M_MESSAGE_MULTI_DICT.GetText("mesHome_ToTitle")).SetFunc(ClickTitle, closeAnim: false);
+        ClickTitle();
         return true;
     }
 
-    public void ClickTitle()
-    {
-        SetBootMenu(eMenu.TEAM);
-        AppManager.Instance.ChangeScene(nameof(AppManager.eScene.LoginTitle), loadingInfo: true);
-    }
+    /// <summary>Asks first, because players who close windows with the back key easily press it once too often.</summary>
+    public void ClickTitle() => PopMessage(Menu_MessagePopup.eMode.YES_NO, M_MESSAGE_MULTI_DICT.GetText("mesHome_ToTitle")).SetFunc(
+        () =>
+        {
+            SetBootMenu(eMenu.TEAM);
+            AppManager.Instance.ChangeScene(nameof(AppManager.eScene.LoginTitle), loadingInfo: true);
+        },
+        closeAnim: false);
 
     /// <summary>Call before the home reloads in another language: the player returns to the options.</summary>
     public void ReloadOption()

@@ -41,6 +41,8 @@ public sealed class Menu_Shop : Menu_CubeBase
         }
     }
 
+    public void TitleClick() => Scene_MenuCube.Instance.ClickTitle();
+
     /// <summary>Empty until the server has responded.</summary>
     public List<SHOP_DATA> GetShopList(eShopType type) => _shopDict?.GetValueOrDefault(type) ?? [];
 
