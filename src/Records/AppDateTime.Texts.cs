@@ -42,7 +42,10 @@ public static partial class AppDateTime
     public static string GetLoginBonusPeriod(string start, string end)
     {
         var (from, until) = (ParseOrAlways(start), ParseOrAlways(end));
-        return Message("mesLogin_Bonus_period", from.Month, from.Day, until.Month, until.Day);
+        return Message("mesLogin_Bonus_period", Month(from), from.Day, Month(until), until.Day);
+
+        // As a number, the English month could be taken for the day.
+        static string Month(DateTime date) => date.ToString(RecordContext.Localized("%M", "MMM"), CultureInfo.InvariantCulture);
     }
 
     public static DayOfWeek GetDayOfWeek(string text) => ParseOrAlways(text).DayOfWeek;

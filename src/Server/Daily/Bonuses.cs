@@ -111,11 +111,12 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
     };
 
     /// <summary>
-    /// Clients derive the weekdays from a sheet's start. Only campaigns have a fixed one; elsewhere it is the player's first stamp.
+    /// Clients derive the weekdays from a sheet's start. The weekly sheet's is the player's first stamp. A new player's sheet has no dates, as
+    /// it stays until it is full.
     /// </summary>
     private static M_GIFT WithDates(M_GIFT gift, int day)
     {
-        if (gift.m_RequirementType == (int)eGift.CAMPAIGN)
+        if (gift.m_RequirementType != (int)eGift.LOGIN)
         {
             return gift;
         }

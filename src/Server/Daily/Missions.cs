@@ -98,6 +98,7 @@ public sealed class Missions
             player.Uncollected.AddRange(type == eApplyType.GROUP_SET
                 ? Enumerable.Repeat(id, num).SelectMany(_rewards.Draw)
                 : [new M_GIFT_REWARD { m_ApplyType = type, m_ApplyID = id, m_ApplyNum = num }]);
+            player.Data.SetNewsFlag(NewsFlag.Present, true);
         }
     }
 

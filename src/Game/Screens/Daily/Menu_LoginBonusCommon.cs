@@ -61,6 +61,7 @@ public abstract class Menu_LoginBonusCommon : Ceremony
     {
         m_Banner.Sprite = AppManager.Resource.LoadProductName(TextFormat.Fill(BannerName, YearlyNumber.First(sheet.Row.m_GiftID)));
         m_PlateTextDay.Text = sheet.NewDays();
+        m_TimeText.Node.Parent.Active = sheet.Finish != "";
         m_TimeText.Text = AppDateTime.GetLoginBonusPeriod(sheet.Start, sheet.Finish);
         foreach (var (day, node) in m_BonusNode.Index())
         {

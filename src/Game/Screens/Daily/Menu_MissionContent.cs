@@ -7,6 +7,9 @@ namespace Quillmoor.Game;
 /// <summary>A mission, shown as a note on the board.</summary>
 public sealed class Menu_MissionContent : Component
 {
+    /// <summary>The highest id of regular missions, which have no end.</summary>
+    private const int LastRegular = 9999;
+
     /// <summary>The paper: cream, or gold when the reward can be collected.</summary>
     public Image_Change m_WinPlate;
 
@@ -22,9 +25,10 @@ public sealed class Menu_MissionContent : Component
     public Node m_Node_Get;
     public Node m_Node_Go;
 
-    /// <summary>The mission's end time.</summary>
+    /// <summary>The mission's end time, or the mark of a regular mission.</summary>
     public Node m_Node_Info;
 
+    public Image_Change m_InfoSign;
     public Label m_Text_DeadLine;
 
     private Menu_MissionListWindow _menuMissionWindow;
@@ -57,8 +61,12 @@ public sealed class Menu_MissionContent : Component
         m_Pin.ChangeIndex(mission.IsReward ? 1 : 0);
         m_Node_Get.Active = mission.IsReward;
         m_Node_Go.Active = !mission.IsReward && row.m_JumpStr != "";
-        m_Node_Info.Active = row.m_EndDatetime != "";
-        m_Text_DeadLine.Text = AppDateTime.GetRemainStringPack_FromString("timeCom_Title_DeadLine", row.m_EndDatetime, "");
+        var hasEnd = row.m_EndDatetime != "";
+        m_Node_Info.Active = hasEnd || row.m_QuestID <= LastRegular;
+        m_InfoSign.ChangeIndex(hasEnd ? 0 : 1);
+        m_Text_DeadLine.Text = hasEnd
+            ? AppDateTime.GetRemainStringPack_FromString("timeCom_Title_DeadLine", row.m_EndDatetime, "")
+            : M_MESSAGE_MULTI_DICT.GetText("timeCom_NoDeadLine");
     }
 
     public void ClickSetup()

@@ -71,7 +71,10 @@ public sealed class Menu_MissionListWindow : Menu_PopupWindowBase
     {
         if (answer.m_RewardBindList.Count == 0)
         {
-            AfterRewards(answer.m_QuestList);
+            // A new day has begun, or the event is over.
+            Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesMission_Over"));
+            Pin(answer.m_QuestList);
+            ShowMissions();
             return;
         }
 
