@@ -120,7 +120,7 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
             _commonObject.SetBlackMask_Layer(shown);
         }
 
-        _commonObject.PlayMessage(Messages[(int)kind]);
+        _commonObject.PlayMessage(Messages[(int)kind] + (kind == EMessageType.eProfile001 && Deployment.IsPrivate ? "_Own" : ""));
     }
 
     /// <summary>The node that a hint is about, if it can be highlighted.</summary>
