@@ -70,7 +70,7 @@ public sealed class Event_Chance_Bounus : Component
             m_Portrait.Node.Get<Image_DownloderToMaterial>().Request400x400(player.PictureURL);
         }
 
-        m_TacName.Text = M_TAC_NAME_LIST.Instance.FindID(player.TacNameID)?.GetName() ?? "";
+        m_TacName.Text = M_TAC_NAME_LIST.Instance.NameOf(player.TacNameID);
     }
 
     public void SetBoss(BossInfo boss)

@@ -95,15 +95,20 @@ internal sealed class BattlePreparation
     private static M_TAG_MATCH_DATA TagMatchOf(CHANCE_DATA chance) =>
         chance.m_M_CHANCE_SYSTEM is { IsTeam: true, m_ChanceValue: var match } ? M_TAG_MATCH_DATA_DICT.Instance.Find(match) : null;
 
-    private PLAYER_INFO InfoOf(T_NPC_DATA computer) => new()
+    private PLAYER_INFO InfoOf(T_NPC_DATA computer)
     {
-        m_UserID = computer.m_T_USER_PROFILE.m_UserID,
-        m_Name = _terms.OpponentName ?? computer.m_T_USER_PROFILE.m_DisplayName,
-        m_Name_EN = _terms.OpponentName ?? computer.m_T_USER_PROFILE.m_DisplayName_EN,
-        m_EmblemID = computer.m_T_USER_PROFILE.m_Emblem,
-        m_TacNameID = computer.m_T_ARENA_RANK.m_TacNameID,
-        m_WinPoint = computer.m_ArenaPoint,
-    };
+        var (profile, arena) = (computer.m_T_USER_PROFILE, computer.m_T_ARENA_RANK);
+        return new PLAYER_INFO
+        {
+            m_UserID = profile.m_UserID,
+            m_Name = _terms.OpponentName ?? profile.m_DisplayName,
+            m_Name_EN = _terms.OpponentName ?? profile.m_DisplayName_EN,
+            m_EmblemID = profile.m_Emblem,
+            m_TacNameID = M_TAC_NAME_LIST.ShownID(
+                profile.m_UserID, arena.m_TacNameID, profile.m_DeveloperID, profile.m_StatusFlag, arena.m_RankID),
+            m_WinPoint = computer.m_ArenaPoint,
+        };
+    }
 
     /// <summary>Shows the progress on the loading screen, except in battles without other players.</summary>
     private void Tell(string label)
