@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quillmoor.Battle;
+using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
@@ -11,15 +12,20 @@ public sealed class HandTests : OfflineGameTests
 
     public HandTests()
     {
+        OpenBattle();
+        Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
+        _game.Frames(30);
+        Player.m_ActionPower = Battle_Player.c_ActionPowerMax;
+        _game.Frames(2);
+    }
+
+    private void OpenBattle()
+    {
         AppManager.GameData.Battle = new ChosenBattle(new BattlePlan
         {
             Seats = [Seat(eGameMode.HUMAN, 1, 3, 5, 10, 17, 37, 30, 23, 20, 49, 71), Seat(eGameMode.CPU, 1, 3, 5, 25, 18, 21, 45, 19, 24, 27)],
         });
         _game.Open(nameof(AppManager.eScene.Battle));
-        Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
-        _game.Frames(30);
-        Player.m_ActionPower = Battle_Player.c_ActionPowerMax;
-        _game.Frames(2);
     }
 
     private static Scene_Battle Scene => Scene_Battle.Instance;
@@ -50,6 +56,19 @@ public sealed class HandTests : OfflineGameTests
 
         Assert.Equal(card, Player.m_BattleDeck[^1]);
         Assert.False(Player.IsDeckSelected);
+    }
+
+    [Fact]
+    public void A_card_played_onto_a_companion_leaves_its_skill_alone()
+    {
+        var card = Player.m_BattleDeck[0];
+        var unit = Player.CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(30), BeforeTheKing);
+        Until(unit.IsExecTap);
+        Drag(CardAt(0), CardAt(0));
+        Drag(OnScreen(Scene.ToInterface(TapSign.PlaceOf(unit))));
+        _game.Frames(15);
+
+        Assert.Equal((card, 0), (Player.m_BattleDeck[^1], unit.m_TapCount));
     }
 
     [Theory]
@@ -86,12 +105,50 @@ public sealed class HandTests : OfflineGameTests
         var touch = Scene.Node.GetBelow<StageTouch>();
         Press(OnField(Player.GetKing().m_Pos));
         Assert.True(touch.m_KingDrag.IsDragging);
+        _game.Frames(10);
+        Assert.True(touch.m_KingDrag.m_Guides.IsShown);
 
         Scene.Context.SetResultWinner(eFieldSide.FRONT);
         _game.Frames(2);
 
         Assert.False(touch.m_KingDrag.IsDragging);
-        Assert.False(touch.m_KingDrag.m_Guides.Active);
+        Assert.False(touch.m_KingDrag.m_Guides.IsShown);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    public void A_tap_on_king_or_guard_leaves_the_light_of_the_field_alone(int leader)
+    {
+        Press(OnField(Player.m_BattleUnitList.Find(unit => unit.m_UnitInfo.ID == leader).m_Pos));
+        for (var frame = 0; frame < 10; frame++)
+        {
+            if (frame == 3)
+            {
+                Release();
+            }
+
+            Assert.DoesNotContain(Scene.Node.AllBelow<FieldGuide>(), guide => guide.Node.ActiveInTree);
+            _game.Frames(1);
+        }
+    }
+
+    [Fact]
+    public void Healer_and_guard_show_and_tell_that_they_are_ready_once_their_names_have_gone()
+    {
+        OpenBattle();
+        var told = new HashSet<Node>();
+        for (var left = 90; left > 0; left -= Scene.m_State == Scene_Battle.eState.MAIN ? 1 : 0)
+        {
+            _game.Frames(1);
+            told.UnionWith(Scene.m_Sounds.Node.Children.Where(sound => sound.Name.StartsWith("SE_BT_hgready")));
+            var areNamed = Scene.m_UnitViews.Node.AllBelow<StageUnitView>().Any(figure => figure.m_Level.Active);
+            var areShown = Scene.Node.AllBelow<TapSign>().Any(sign => sign.m_Look.Active);
+            Assert.False(areShown && areNamed);
+            Assert.Equal(areShown ? 1 : 0, told.Count);
+        }
+
+        Assert.Single(told);
     }
 
     [Fact]

@@ -14,8 +14,17 @@ public sealed class FieldSounds : Component, IBattleShow
 
     private const float FadeSeconds = 0.3f;
 
+    /// <summary>Seconds in which looping sounds fall silent when the battle is paused.</summary>
+    private const float PauseFade = 0.15f;
+
+    /// <summary>Seconds between two warnings that the player's king is hit.</summary>
+    private const float KingWarning = 0.8f;
+
     /// <summary>Sounds that play until their owner stops them.</summary>
     private readonly Dictionary<object, SoundPlay> _loops = [];
+
+    private float _kingWarned;
+    private float _loopVolume = 1;
 
     public void PlaySE(string soundName)
     {
@@ -33,7 +42,7 @@ public sealed class FieldSounds : Component, IBattleShow
 
     public void StopSkillLoop(Battle_StageSkill skill, bool atOnce) => Stop(skill, atOnce);
 
-    public void StartGimmickLoop(GimmickData gimmick, eBTSEID sound) => Start(gimmick, sound.ToString(), gimmick.m_Volume);
+    public void StartGimmickLoop(GimmickData gimmick, eBTSEID sound) => Start(gimmick, sound.ToString());
 
     public void StopGimmickLoop(GimmickData gimmick) => Stop(gimmick, atOnce: true);
 
@@ -51,6 +60,12 @@ public sealed class FieldSounds : Component, IBattleShow
         {
             PlaySE(nameof(eBTSEID.SE_BT_skill_generate_flash));
         }
+        else if (anim == ColorAnim.DAMAGE_KING && unit.IsKing && unit.m_Player == Scene_Battle.Instance.m_MyPlayer
+            && Time.Now - _kingWarned > KingWarning)
+        {
+            _kingWarned = Time.Now;
+            PlaySE("SE_BT_king_hurt");
+        }
     }
 
     public void PushMessage_PlusCost(Battle_Player player, Spot at, int points) => PlaySE("SE_BT_skill_731_bar");
@@ -66,25 +81,29 @@ public sealed class FieldSounds : Component, IBattleShow
         _loops.Clear();
     }
 
-    /// <summary>The volume of the wind changes.</summary>
+    /// <summary>Looping sounds are silent while the field stands still, and the volume of the wind changes.</summary>
     protected override void OnStep()
     {
+        var step = Time.Delta / PauseFade;
+        _loopVolume = Math.Clamp(_loopVolume + (Delta > 0 ? step : -step), 0, 1);
         foreach (var (owner, loop) in _loops)
         {
-            if (owner is GimmickData gimmick && loop.IsAlive())
+            if (loop.IsAlive())
             {
-                loop.SetVolume(gimmick.m_Volume);
+                loop.SetVolume(VolumeOf(owner));
             }
         }
     }
 
-    private void Start(object owner, string soundName, float volume = 1)
+    private float VolumeOf(object owner) => _loopVolume * (owner is GimmickData gimmick ? gimmick.m_Volume : 1);
+
+    private void Start(object owner, string soundName)
     {
         Stop(owner, atOnce: true);
         if (Find(soundName) is { } clip)
         {
             var loop = Make(clip);
-            loop.PlayCore(clip, volume, loop: true);
+            loop.PlayCore(clip, VolumeOf(owner), loop: true);
             _loops.Add(owner, loop);
         }
     }

@@ -4,7 +4,7 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <content>Animations for hits, taps, low hit points and death.</content>
-[UsesAnimation("Stage_Unit", Sets = "appear damage damage_king flash loss dead gone tap_click tap_execute tap_king ghost dying1 dying2 frozen")]
+[UsesAnimation("Stage_Unit", Sets = "appear darken damage damage_king flash loss dead gone tap_click tap_execute tap_king ghost dying1 dying2 frozen")]
 [UsesAnimation("Stage_Unit", Sets = "target king weak")]
 public sealed partial class StageUnitView
 {

@@ -86,7 +86,7 @@ public sealed partial class StageUnitView
     /// <summary>Whether it is the local player's king in a team.</summary>
     private bool IsPlayersAmongPartners => IsKingAmongPartners && Unit.m_Player == _scene.m_MyPlayer;
 
-    private bool IsPlateShown => Unit.m_HpNow > 0 && (Unit.IsSpecialUnit
+    public bool IsPlateShown => Unit.m_HpNow > 0 && (Unit.IsSpecialUnit
         ? Unit.m_SpecialUnitOpeningTime > 0 || KeepsPlate || IsKingAmongPartners
         : IsWaiting && Unit.m_MoveWaitTime > 0 && Unit.m_HpNow >= Unit.m_HpMax && Unit.m_UnitInfo.IsRootUnitID
             && IsFirstOfCard);

@@ -53,6 +53,7 @@ public sealed partial class StageUnitView : Component
         if (!unit.IsSpecialUnit && _flight is null)
         {
             m_Animator.SetTrigger("appear");
+            m_Animator.SetTrigger("darken");
         }
 
         OnStep();

@@ -22,6 +22,7 @@ public sealed class ResourcePreload
         "SE_BT_attack_020009",
         "SE_BT_attack_020009_damage",
         "SE_BT_hgready",
+        "SE_BT_king_hurt",
         "SE_BT_dash",
     ];
 

@@ -65,7 +65,9 @@ public sealed class M_SKILL_DATA
     [Unread] public bool m_FinishExec;
     [Unread] public bool m_EntryLoop;
 
-    /// <summary>Above 0 the screen shakes when the skill lands.</summary>
+    /// <summary>
+    /// Above 0 the screen shakes when the skill lands. Only a few truly heavy ones do that, so that the fall of a leader stands out.
+    /// </summary>
     public float m_Tremor;
 
     /// <summary>Damage to kings, healers and guards is multiplied by the caster's reaction value.</summary>

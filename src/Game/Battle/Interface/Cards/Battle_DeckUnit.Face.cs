@@ -14,6 +14,7 @@ public sealed partial class Battle_DeckUnit
     private const float PopTime = 1;
 
     public Node m_SlotNode;
+    public Group m_Look;
     public Image_Change m_Frame;
     public Picture m_IconMask;
     public Picture m_IconMain;

@@ -8,9 +8,17 @@ namespace Quillmoor.Game;
 public sealed partial class Battle_DeckUnit : Component
 {
     private const float MoveTime = 0.5f;
-    private const float SelectedRise = 10;
+    private const float TakenRise = 10;
     private const float SelectedScale = 1.2f;
+    private const float PressedScale = 1.1f;
     private const float NextScale = 0.6f;
+
+    /// <summary>Fractions of the way to its position and size that a card in the hand covers per second.</summary>
+    private const float Moving = 24;
+    private const float Growing = 18;
+
+    /// <summary>The figure of a card that has just been selected, relative to its final size.</summary>
+    private const float FirstPop = 0.7f;
 
     /// <summary>By slot, in pixels from the centre of the hand.</summary>
     private static readonly Vector2[] SlotPlaces = [new(-280, 0), new(-140, 0), new(0, 0), new(140, 0), new(280, 0), new(306, -108)];
@@ -20,6 +28,16 @@ public sealed partial class Battle_DeckUnit : Component
     private eSlot _slot;
     private float _moveTime;
     private bool _withSound;
+    private bool _isPressed;
+
+    /// <summary>A dragged card is still under the finger at its release, which is no click then.</summary>
+    private bool _wasDragged;
+
+    /// <summary>The finger that drags it, in interface coordinates.</summary>
+    private Vector2? _finger;
+
+    /// <summary>Whether it is dragged over the field, where its units show instead.</summary>
+    private bool _isOverField;
 
     public enum eState
     {
@@ -82,9 +100,11 @@ public sealed partial class Battle_DeckUnit : Component
         }
     }
 
+    public void Press() => (_isPressed, _wasDragged) = (CanBeTouched, false);
+
     public void Click()
     {
-        if (!CanBeTouched || (IsSelected && _deck.IsChoiceFixed))
+        if (!CanBeTouched || _wasDragged || (IsSelected && _deck.IsChoiceFixed))
         {
             return;
         }
@@ -104,11 +124,17 @@ public sealed partial class Battle_DeckUnit : Component
     {
         if (CanBeTouched && Scene_Battle.Instance.Context.IsBattle)
         {
+            _wasDragged = true;
             _deck.PlaySE_Once(_deck.m_SelectSound);
             _deck.SetSelected(this);
             Scene_Battle.Instance.m_CardDrag.Begin(this);
         }
     }
+
+    public void Follow(Vector2 finger, bool isOverField) => (_finger, _isOverField) = (finger, isOverField);
+
+    /// <summary>Returns to its slot.</summary>
+    public void LetGo() => (_finger, _isOverField) = (null, false);
 
     public void SetSelected(bool value)
     {
@@ -179,14 +205,34 @@ public sealed partial class Battle_DeckUnit : Component
                 break;
             case eState.SLOT_IN:
                 UpdateActionGauge(force: false);
-                Place(SlotPlaces[(int)_slot] + new Vector2(0, IsSelected ? SelectedRise : 0), IsSelected ? SelectedScale : 1);
+                Settle();
                 break;
         }
     }
 
+    private void Settle()
+    {
+        _isPressed &= Devices.Pointer.IsDown;
+        var slot = SlotPlaces[(int)_slot] + new Vector2(0, IsSelected || _isPressed ? TakenRise : 0);
+        if (_isOverField)
+        {
+            Place(slot, NextScale);
+            return;
+        }
+
+        var place = _finger is { } finger ? Node.Parent.ToLocal(new Vector3(finger, 0)).AsVector2() : slot;
+        var scale = IsSelected ? SelectedScale : _isPressed ? PressedScale : 1;
+        Place(
+            Vector2.Lerp(Node.LocalPosition.AsVector2(), place, MathF.Min(Moving * Time.Delta, 1)),
+            float.Lerp(m_SlotNode.LocalScale.X, scale, MathF.Min(Growing * Time.Delta, 1)));
+    }
+
     private void Place(Vector2 place, float scale)
     {
+        m_Look.Opacity = _isOverField ? 0 : 1;
         Node.LocalPosition = new Vector3(place, 0);
         m_SlotNode.LocalScale = new Vector3(scale, scale, 1);
+        var pop = float.Lerp(FirstPop, 1, (scale - 1) / (SelectedScale - 1));
+        m_PopNode.LocalScale = new Vector3(pop, pop, 1);
     }
 }

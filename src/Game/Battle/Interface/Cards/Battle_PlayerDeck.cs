@@ -24,6 +24,7 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
     public SoundClip m_UsableSound;
     public SoundClip m_UsableGreatSound;
     public SoundClip m_SelectSound;
+    public SoundClip m_RefusedSound;
 
     private readonly Dictionary<UNIT_INFO, Battle_DeckUnit> _cards = [];
     private readonly Dictionary<SoundClip, int> _lastFrame = [];
@@ -81,6 +82,7 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
             SetSelected(null);
         }
 
+        PlaySE_Once(m_RefusedSound);
         m_Gauge.ShowShortage();
     }
 

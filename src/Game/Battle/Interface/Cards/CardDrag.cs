@@ -7,7 +7,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Drags a card to the field. Over the hand its face follows the pointer; over the field it shows where its units would be placed, and
+/// Drags a card to the field. Over the hand it follows the pointer; over the field it shows where its units would be placed, and
 /// which units they would reach.
 /// </summary>
 public sealed class CardDrag : Component
@@ -41,7 +41,6 @@ public sealed class CardDrag : Component
 
     private readonly HashSet<Battle_StageUnit> _targets = [];
     private Battle_DeckUnit _card;
-    private Node _face;
     private Vec2 _dropPos;
     private bool _isOnStage;
 
@@ -52,7 +51,6 @@ public sealed class CardDrag : Component
         End();
         _card = card;
         Player.IsDragDeckUnit = true;
-        _face = card.m_SlotNode.Copy(card.Node.Parent);
         ShowFigures(card.UnitInfo);
         ShowRange(card.UnitInfo.ParamCalc);
         m_Grid.Active = AppGlobalParam.m_GridEnable;
@@ -66,9 +64,9 @@ public sealed class CardDrag : Component
             return;
         }
 
+        _card.LetGo();
         _card = null;
         Player.IsDragDeckUnit = false;
-        _face.Destroy();
         m_Figures.DestroyChildren();
         m_Group.Active = m_Grid.Active = false;
         SetTargets([]);
@@ -135,10 +133,9 @@ public sealed class CardDrag : Component
         _isOnStage = scene.ToView(finger).Y >= scene.ToView(inside).Y;
         m_Group.Active = _isOnStage;
         m_Payable.Opacity = _card.IsUsable ? 1 : TooDear;
-        _face.Active = !_isOnStage;
+        _card.Follow(AppManager.Input.GetPos_UI(), _isOnStage);
         if (!_isOnStage)
         {
-            _face.Position = new Vector3(AppManager.Input.GetPos_UI(), 0);
             SetTargets([]);
             return;
         }

@@ -16,11 +16,13 @@ public sealed class KingArea2D : Component
     /// <summary>Covers everything outside the areas.</summary>
     public HoleMask m_Mask;
 
+    public FieldGuide m_KingArea;
+
     /// <summary>One for each possible king.</summary>
     public Node[] m_Rings = [];
 
     /// <summary>For cards that can be played anywhere.</summary>
-    public Node m_ItemArea;
+    public FieldGuide m_ItemArea;
 
     private void ShowKings(Battle_Player player)
     {
@@ -53,8 +55,8 @@ public sealed class KingArea2D : Component
         var scene = Scene_Battle.Instance;
         var card = scene.Context is { IsBattle: true } && scene.m_MyPlayer is { IsDeckSelected: true } ? scene.m_PlayerDeck.Selected : null;
         var isNearKings = card.IsAlive() && Battle_Player.IsPlayedNearKing(card.UnitInfo);
-        m_Mask.Node.Active = isNearKings;
-        m_ItemArea.Active = card.IsAlive() && !isNearKings;
+        m_KingArea.IsShown = isNearKings;
+        m_ItemArea.IsShown = card.IsAlive() && !isNearKings;
         if (isNearKings)
         {
             ShowKings(scene.m_MyPlayer);

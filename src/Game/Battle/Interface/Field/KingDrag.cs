@@ -19,7 +19,7 @@ public sealed class KingDrag : Component
     public Picture m_Target;
 
     /// <summary>Everything shown during the drag.</summary>
-    public Node m_Guides;
+    public FieldGuide m_Guides;
 
     public Rgba m_Allowed = Rgba.White;
     public Rgba m_Forbidden = new(1, 0, 0);
@@ -42,11 +42,21 @@ public sealed class KingDrag : Component
         _playerDragKing = king;
         king.SetColorAnim(ColorAnim.TAP_KING_EXECUTE_ON);
         king.PlayBTSE(eBTSEID.SE_BT_skill_tap_000001);
+    }
+
+    /// <summary>Called once it is clear that this isn't only a tap.</summary>
+    public void ShowWay()
+    {
+        if (m_Guides.IsShown)
+        {
+            return;
+        }
+
         var clip = AppManager.Resource.LoadAudioClip("sound/" + eBTSEID.SE_BT_skill_line_000001);
         _lineLoopSound = new Node(clip.Name, Node).Add<SoundPlay>();
         _lineLoopSound.PlayLoop(clip);
         Follow();
-        m_Guides.Active = true;
+        m_Guides.IsShown = true;
     }
 
     /// <summary>Sends the king to the pointer's position.</summary>
@@ -71,7 +81,7 @@ public sealed class KingDrag : Component
 
         _playerDragKing.SetColorAnim(ColorAnim.TAP_KING_EXECUTE_OFF);
         _playerDragKing = null;
-        m_Guides.Active = false;
+        m_Guides.IsShown = false;
         if (_lineLoopSound.IsAlive())
         {
             _lineLoopSound.Stop();

@@ -15,6 +15,10 @@ public sealed class StageTouch : Component
 
     private const float HintInterval = 1;
 
+    /// <summary>A tap is shorter than this and moves less, in interface units.</summary>
+    private const float LongestTap = 0.2f;
+    private const float TapSlack = 0.2f;
+
     public KingDrag m_KingDrag;
     public TapPreview m_TapPreview;
 
@@ -25,11 +29,15 @@ public sealed class StageTouch : Component
     public bool m_UnitSelectErrorView = true;
 
     private bool _isMouseDown;
+    private float _pressTime;
     private float _tapErrorTime;
 
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
     private static Vector2 Finger => Scene.ToView(Scene.GetInputToStagePos());
+
+    /// <summary>Whether the finger stays or has moved. Areas on the field only show then, as they would flash with every tap.</summary>
+    private bool IsHeld => Time.Now - _pressTime > LongestTap || AppManager.Input.GetDragMove_UI().Length() > TapSlack;
 
     public void StageMouseDown()
     {
@@ -39,6 +47,7 @@ public sealed class StageTouch : Component
         }
 
         _isMouseDown = true;
+        _pressTime = Time.Now;
         var isOnUnit = UnitsUnderFinger().Count > 0;
         if (Scene.m_PlayerDeck.Selected is { } card && card.IsAlive() && (card.IsUsable || !isOnUnit))
         {
@@ -46,6 +55,9 @@ public sealed class StageTouch : Component
             if (!Scene.m_PlayerDeck.IsChoiceFixed)
             {
                 card.DragStart();
+
+                // The release plays the card and must not also spend the skill of a companion who stands there.
+                _isMouseDown = !Scene.m_MyPlayer.IsDragDeckUnit;
             }
         }
         else if (!IsOnStage())
@@ -93,9 +105,16 @@ public sealed class StageTouch : Component
         {
             LetGo();
         }
-        else if (_isMouseDown && !m_KingDrag.IsDragging && !Scene.m_MyPlayer.IsDragDeckUnit)
+        else if (_isMouseDown && m_KingDrag.IsDragging)
         {
-            m_TapPreview.Show(UnitsUnderFinger());
+            if (IsHeld)
+            {
+                m_KingDrag.ShowWay();
+            }
+        }
+        else if (_isMouseDown && !Scene.m_MyPlayer.IsDragDeckUnit)
+        {
+            m_TapPreview.Show(UnitsUnderFinger(), IsHeld);
         }
     }
 
@@ -105,7 +124,7 @@ public sealed class StageTouch : Component
     private void LetGo()
     {
         _isMouseDown = false;
-        m_TapPreview.Show([]);
+        m_TapPreview.Show([], isHeld: false);
     }
 
     private static bool IsOnStage()

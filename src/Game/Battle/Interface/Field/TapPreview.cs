@@ -10,12 +10,13 @@ public sealed class TapPreview : Component
     public TapReachView m_Reach;
 
     /// <summary>The guard provokes all opponents in this area.</summary>
-    public Node m_GuardArea;
+    public FieldGuide m_GuardArea;
 
     private readonly List<TapReachView> _reaches = [];
     private readonly HashSet<(Battle_StageUnit Unit, ColorAnim On)> _lit = [];
 
-    public void Show(List<Battle_StageUnit> units)
+    /// <param name="isHeld">Otherwise the units light up, but nothing shows around them.</param>
+    public void Show(List<Battle_StageUnit> units, bool isHeld)
     {
         while (_reaches.Count < units.Count)
         {
@@ -24,10 +25,10 @@ public sealed class TapPreview : Component
 
         for (var i = 0; i < _reaches.Count; i++)
         {
-            _reaches[i].Show(i < units.Count ? units[i] : null);
+            _reaches[i].Show(isHeld && i < units.Count ? units[i] : null);
         }
 
-        m_GuardArea.Active = units.Exists(static unit => unit.IsGuard);
+        m_GuardArea.IsShown = isHeld && units.Exists(static unit => unit.IsGuard);
         LightUp([.. units.Select(static unit => (unit, ColorAnim.TAP_EXECUTE_ON)), .. units.SelectMany(FindTargets)]);
     }
 

@@ -85,7 +85,7 @@ public sealed class TapSign : Component
         var size = _unit.IsSpecialUnit || figure is null ? 1 : 1 - ((1 - SmallestInCrowd) * figure.Crowd);
         Node.LocalScale = new Vector3(size, size, 1);
         var isReady = _unit.m_TapExecFlg && _unit.IsExecTap();
-        var isIntroduced = figure is { m_Level.Active: true };
+        var isIntroduced = figure is { IsPlateShown: true };
         m_Look.Active = _unit.Context.Phase == eBattlePhase.Main && !_unit.IsFalling && !isIntroduced
             && (_unit.IsSpecialUnit || (isReady && !_signs.IsServed(_unit, m_Look.Active ? Together : Apart)));
         m_Recharge.Fill = 1 - Math.Max(
@@ -94,12 +94,13 @@ public sealed class TapSign : Component
         m_Icon.Grey = isCalling ? 0 : 1;
         m_Recharge.Grey = isReady && !isCalling ? Idle : 0;
         m_Animator.SetBool("ready", isCalling);
-        if (isReady && !_wasReady)
+        var isShownReady = isReady && m_Look.Active;
+        if (isShownReady && !_wasReady)
         {
             TellReady();
         }
 
-        _wasReady = isReady;
+        _wasReady = isShownReady;
     }
 
     private void TellReady()
