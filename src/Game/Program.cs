@@ -12,6 +12,8 @@ public static class Program
     /// <summary>The server's files alone take a megabyte.</summary>
     private const long FullDisk = 1 << 20;
 
+    private const string Watched = "watched";
+
     /// <summary>The window to close when the game quits.</summary>
     public static GameWindow Window { get; set; }
 
@@ -23,7 +25,7 @@ public static class Program
         try
         {
             var link = args.FirstOrDefault(a => a.StartsWith(AppConfig.APP_CUSTOM_SCHEME, StringComparison.Ordinal)) ?? "";
-            var invitation = args.FirstOrDefault(File.Exists);
+            var invitation = args.FirstOrDefault(a => a.Length > 0 && a != link && a != Watched);
             if (invitation is not null)
             {
                 Folders.Visit(Deployment.ReadInvitation(invitation).GetFolder());
@@ -40,7 +42,7 @@ public static class Program
             }
 
             using var seat = GameSeat.Take(link);
-            return seat is null ? 0 : PlayGame(seat, invitation, watched: args.Contains("watched"));
+            return seat is null ? 0 : PlayGame(seat, invitation, watched: args.Contains(Watched));
         }
         catch (InvalidOperationException error)
         {
@@ -73,6 +75,11 @@ public static class Program
         try
         {
             ContentInMaking.Begin();
+            if (!watched)
+            {
+                DoneLater.Begin();
+            }
+
             if (server is null)
             {
                 Deployment.Load(deployment);
@@ -80,7 +87,6 @@ public static class Program
             else
             {
                 (Deployment.Arrival, Deployment.IsPrivate) = (server, true);
-                DoneLater.Begin();
             }
 
             Play(seat, watched);

@@ -54,6 +54,12 @@ public sealed class WebTests : IDisposable
         Assert.Equal("aborted", Wait(transfer).NetworkError);
     }
 
+    [Theory]
+    [InlineData("127.200.0.9:7443", true)]
+    [InlineData("126.200.0.9:7443", false)]
+    [InlineData("friend.example", false)]
+    public void Only_a_server_in_the_same_network_is_near(string host, bool isNear) => Assert.Equal(isNear, Web.IsNear($"https://{host}/"));
+
     private static WebTransfer Wait(WebTransfer transfer)
     {
         Assert.True(SpinWait.SpinUntil(() => transfer.IsDone, TimeSpan.FromSeconds(60)));

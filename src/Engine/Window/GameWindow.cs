@@ -109,23 +109,40 @@ public sealed unsafe class GameWindow
     internal static string Wrap(string text)
     {
         const int longest = 60;
+        const string neverFirst = "、。）」";
         return string.Join('\n', text.Split('\n').SelectMany(line =>
         {
             var lines = new List<string> { "" };
-            foreach (var piece in line.Split(' ').SelectMany(word => word.Length == 0 ? [""] : word.Chunk(longest).Select(c => new string(c))))
+            foreach (var word in line.Split(' '))
             {
-                if (lines[^1].Length + piece.Length >= longest && lines[^1].Length > 0)
+                if (lines[^1].Length > 0)
                 {
-                    lines.Add(piece);
+                    if (Width(lines[^1]) + Width(word) >= longest)
+                    {
+                        lines.Add("");
+                    }
+                    else
+                    {
+                        lines[^1] += " ";
+                    }
                 }
-                else
+
+                foreach (var letter in word)
                 {
-                    lines[^1] += (lines[^1].Length > 0 ? " " : "") + piece;
+                    if (Width(lines[^1]) >= longest && !neverFirst.Contains(letter))
+                    {
+                        lines.Add("");
+                    }
+
+                    lines[^1] += letter;
                 }
             }
 
             return lines;
         }));
+
+        // Japanese letters are twice as wide as others.
+        static int Width(string text) => text.Sum(letter => letter < '\u2E80' ? 1 : 2);
     }
 
     /// <summary>Brings the window to the front, restoring it if minimised.</summary>

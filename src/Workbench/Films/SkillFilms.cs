@@ -1,5 +1,7 @@
 using System.Globalization;
 using System.Numerics;
+using System.Security.Cryptography;
+using System.Text;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Game;
@@ -7,7 +9,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Films every tap skill in a real battle, for the units' windows. Existing films are kept.</summary>
+/// <summary>Films every tap skill in a real battle, for the units' windows. Films that still show their unit as it is are kept.</summary>
 public static class SkillFilms
 {
     private const int Side = 360;
@@ -37,26 +39,48 @@ public static class SkillFilms
         using var game = new OfflineGame();
         game.Start(eLanguage.EN);
         var units = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values
-            .Where(unit => only.Length > 0 ? only.Contains(unit.m_UnitID) : IsFilmed(unit))
-            .Select(unit => unit.m_UnitID)
-            .Where(unit => only.Length > 0 || !File.Exists(FileOf(folder, unit)))
-            .Order()
+            .Where(unit => only.Length > 0 ? only.Contains(unit.m_UnitID) : IsFilmed(unit) && !IsUpToDate(FileOf(folder, unit), unit))
+            .OrderBy(unit => unit.m_UnitID)
             .ToArray();
         foreach (var (done, unit) in units.Index())
         {
             // Uses a temporary file, because half a film would be mistaken for a complete one.
             var film = FileOf(folder, unit);
-            File.WriteAllBytes(film + ".new", Record(game, unit));
+            File.WriteAllBytes(film + ".new", Record(game, unit.m_UnitID));
             File.Move(film + ".new", film, overwrite: true);
-            Console.WriteLine($"[{done + 1}/{units.Length}] Film of {M_UNIT_PARAM_DICT.Instance.Find(unit).m_Name_EN}");
+            File.WriteAllText(NoteOn(film), TraceOf(unit));
+            Console.WriteLine($"[{done + 1}/{units.Length}] Film of {unit.m_Name_EN}");
         }
     }
 
     private static bool IsFilmed(M_UNIT_PARAM unit) =>
         unit.m_TapSkillType != TapSkillType.TAP_SKILL_NONE && unit.m_DisposeType != DisposeType.PROGRAM;
 
-    private static string FileOf(string folder, int unit) =>
-        Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"unit_{unit:D6}_skill.mp4"));
+    private static bool IsUpToDate(string film, M_UNIT_PARAM unit) =>
+        File.Exists(film) && File.Exists(NoteOn(film)) && File.ReadAllText(NoteOn(film)) == TraceOf(unit);
+
+    /// <summary>Changes with the unit's pictures and its skill.</summary>
+    private static string TraceOf(M_UNIT_PARAM unit)
+    {
+        using var trace = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
+        foreach (var value in typeof(M_UNIT_PARAM).GetFields().Where(field => field.Name.StartsWith("m_TapSkill", StringComparison.Ordinal)))
+        {
+            trace.AppendData(Encoding.UTF8.GetBytes(string.Create(CultureInfo.InvariantCulture, $"{value.Name}={value.GetValue(unit)};")));
+        }
+
+        foreach (var picture in Directory.GetFiles(Path.Combine(Folders.Packaged, "unit_high"), Name(unit) + "*").Order(StringComparer.Ordinal))
+        {
+            trace.AppendData(File.ReadAllBytes(picture));
+        }
+
+        return Convert.ToHexString(trace.GetHashAndReset());
+    }
+
+    private static string NoteOn(string film) => Path.ChangeExtension(film, "made");
+
+    private static string FileOf(string folder, M_UNIT_PARAM unit) => Path.Combine(folder, Name(unit) + "skill.mp4");
+
+    private static string Name(M_UNIT_PARAM unit) => string.Create(CultureInfo.InvariantCulture, $"unit_{unit.m_UnitID:D6}_");
 
     private static byte[] Record(OfflineGame game, int unit)
     {

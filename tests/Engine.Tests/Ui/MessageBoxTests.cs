@@ -7,6 +7,10 @@ public sealed class MessageBoxTests
     [InlineData(
         "The game can't write to the folder that it was told to use for all its files.",
         "The game can't write to the folder that it was told to use\nfor all its files.")]
+    [InlineData(
+        "この招待ファイルにはサーバーの証明書がありません。新しい招待ファイルをもらってください。",
+        "この招待ファイルにはサーバーの証明書がありません。新しい招待\nファイルをもらってください。")]
+    [InlineData("そのファイルは壊れているか、招待ファイルではありませんでした。", "そのファイルは壊れているか、招待ファイルではありませんでした。")]
     public void Lines_of_the_systems_message_boxes_are_wrapped(string text, string wrapped) => Assert.Equal(wrapped, GameWindow.Wrap(text));
 
     [Fact]

@@ -86,6 +86,18 @@ public sealed class Deployment
         {
             throw Damaged(path);
         }
+        catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
+        {
+            throw new InvalidOperationException(RecordContext.Localized(
+                $"{path} というファイルはありません。招待ファイルの場所をご確認ください。",
+                $"There is no file {path}. Where is the invitation?"));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new InvalidOperationException(RecordContext.Localized(
+                $"{path} を読み込めません。持ち主に、招待ファイルのコピーをもらってください。\n\n{error.Message}",
+                $"{path} can't be read. Ask whoever owns it for a copy.\n\n{error.Message}"));
+        }
     }
 
     private X509Certificate2 ReadCertificate()

@@ -11,16 +11,12 @@ public static class DoneLater
 {
     private static Process _work;
 
-    /// <summary>Starts the work if the setup has marked some as pending.</summary>
+    /// <summary>Starts the work, which ends at once if nothing is missing.</summary>
     public static void Begin()
     {
-        if (Folders.FindUp("build/later") is { } note)
+        if (Folders.FindUp("tools/later") is { } work)
         {
-            _work = Process.Start(new ProcessStartInfo("nice", ["-n", "19", "tools/later"])
-            {
-                WorkingDirectory = Path.GetFullPath(Path.Combine(note, "..", "..")),
-                RedirectStandardInput = true,
-            });
+            _work = Process.Start(new ProcessStartInfo("nice", ["-n", "19", work]) { RedirectStandardInput = true });
         }
     }
 

@@ -92,7 +92,7 @@ public sealed class UnitFilm : Component
         {
             Fail();
         }
-        else if (AppConfig.IsOwnServer)
+        else if (Web.IsNear(address))
         {
             yield return Download(address, size.Length);
         }
