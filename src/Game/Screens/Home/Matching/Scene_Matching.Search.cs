@@ -128,17 +128,12 @@ public sealed partial class Scene_Matching
         {
             Restart();
         }
-        else if (IsLeftByHost)
+        else if (IsLeftByHost || Relay.IsTooLate || !Battle.m_FriendBattleSearch)
         {
-            BattleMatchFailed("mesMatching_Friends_Gone");
-        }
-        else if (Relay.IsTooLate)
-        {
-            BattleMatchFailed("mesMatching_Friends_Full");
-        }
-        else if (!Battle.m_FriendBattleSearch)
-        {
-            BattleMatchFailed(M_MESSAGE_MULTI_DICT.GetText(Battle.m_WatchingMode ? "mesBattle_Watch_Gone" : "mesCom_Battle_CannotMatch"));
+            BattleMatchFailed(M_MESSAGE_MULTI_DICT.GetText(IsLeftByHost ? "mesMatching_Friends_Gone"
+                : Relay.IsTooLate ? "mesMatching_Friends_Full"
+                : Battle.m_WatchingMode ? "mesBattle_Watch_Gone"
+                : "mesCom_Battle_CannotMatch"));
         }
         else if (_withoutServer > PatienceWithServer)
         {
