@@ -11,7 +11,7 @@ public sealed class Limits
     private static readonly Dictionary<eLimited, (int Most, TimeSpan Within)> Rules = new()
     {
         [eLimited.APPLICATION] = (3, TimeSpan.FromDays(1)),
-        [eLimited.STAMP] = (20, TimeSpan.FromHours(1)),
+        [eLimited.STAMP] = (20, TimeSpan.FromMinutes(1)),
         [eLimited.SIGN_UP] = (20, TimeSpan.FromHours(1)),
         [eLimited.WRONG_CODE] = (10, TimeSpan.FromHours(1))
     };

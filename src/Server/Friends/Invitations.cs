@@ -8,6 +8,9 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
     /// <summary>For how long a friend certainly still waits for those invited, unless the battle has begun.</summary>
     private static readonly TimeSpan Fresh = TimeSpan.FromSeconds(30);
 
+    /// <summary>Shorter than a battle, because notices wait until the player is back home.</summary>
+    private static readonly TimeSpan News = TimeSpan.FromMinutes(2);
+
     /// <param name="friendID">0 invites all friends.</param>
     /// <returns>
     /// Null if the player isn't a friend, or no longer, and shortly after the previous invitation. If a friend has invited the player to the
@@ -44,7 +47,7 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
         };
         if (isNews)
         {
-            notices.Tell(player, friendID, "mesFriend_Toast_Challenged");
+            notices.Tell(player, friendID, "mesFriend_Toast_Challenged", News);
         }
 
         return entry;

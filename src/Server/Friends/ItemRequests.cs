@@ -5,6 +5,7 @@ namespace Quillmoor.Server;
 /// <summary>Asking friends for an item, giving to them, and collecting what they gave.</summary>
 public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeLine timeLine, Missions missions, Random random)
 {
+    private const int BLOCK_DONATION_ONEDAY_NUM = 60;
     private const string Ended = "end";
 
     /// <summary>Minutes until the fastest and the slowest computer players answer.</summary>
@@ -34,10 +35,21 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
         return true;
     }
 
+    /// <summary>The player's gifts of this day.</summary>
+    public static T_BLOCK GivenToday(Player player)
+    {
+        var given = player.Counter(eCounter.DONATION, 0);
+        given.CalcReset(eBlockType.PERIOD_DAY);
+        return given;
+    }
+
+    public static bool HasGivenMost(Player player) => GivenToday(player).m_Value >= BLOCK_DONATION_ONEDAY_NUM;
+
     /// <summary>Gives to a friend's request in exchange for medals; null when that is no longer possible.</summary>
     public List<M_REWARD_APPLY>? Give(Player player, int entryID)
     {
         if (timeLine.Find(entryID) is not { m_Action: T_TIME_LINE.eAction.ITEM_REQUEST_START } entry
+            || HasGivenMost(player)
             || !friends.AreFriends(player.ID, entry.m_UserID)
             || entry.m_String == Ended || !DateText.IsNowWithin("", entry.m_String)
             || entry.m_Value >= entry.m_Reference
@@ -53,14 +65,18 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
         Count(friend, entry, player.ID, item);
         players.Save(friend);
 
+        var today = GivenToday(player);
+        today.m_Value++;
         player.Profile.m_Donation_Num++;
-        player.Profile.m_DonationDatetime = AppDateTime.GetNowToString();
+        player.Profile.m_DonationDatetime = today.m_UpdateDatetime = AppDateTime.GetNowToString();
         missions.Count(player, eDeed.ITEM_GIVEN);
         return [Rewards.GrantItem(player, ITEM_ID.EXCHANGE_ITEM, item.GetDonationRewardNum())];
     }
 
-    /// <summary>Ends the player's request and pays out what friends gave, even if the timeline no longer contains it.</summary>
-    public M_REWARD_APPLY? Take(Player player, int entryID)
+    /// <summary>
+    /// Ends the player's request and pays out what friends gave, even if the timeline no longer contains it; null when it has ended already.
+    /// </summary>
+    public List<M_REWARD_APPLY>? Take(Player player, int entryID)
     {
         var request = player.Data.m_T_REQUEST_ITEM;
         if (request.m_TimeLine != entryID || request.IsRequestEmpty)
@@ -68,7 +84,7 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
             return null;
         }
 
-        var given = Rewards.GrantItem(player, request.m_ItemID, request.m_Value);
+        List<M_REWARD_APPLY> given = request.m_Value > 0 ? [Rewards.GrantItem(player, request.m_ItemID, request.m_Value)] : [];
         if (timeLine.Find(entryID) is { } entry)
         {
             entry.m_String = Ended;

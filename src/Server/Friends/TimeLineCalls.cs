@@ -44,18 +44,22 @@ public sealed class TimeLineCalls(
     }
 
     /// <summary>
-    /// Timelines also offer stamps for players who aren't friends, or no longer. Those are ignored, like stamps beyond the limit: a refusal
-    /// would send the player back to the title.
+    /// Timelines also offer stamps for players who aren't friends, or no longer. Those are ignored: a refusal would send the player back to the
+    /// title.
     /// </summary>
     private Answer Chat(ApiCall call, Player player)
     {
         var (receiver, stamp) = (call.Number(AppConfigParam.ID), call.Number(AppConfigParam.TYPE));
         var pair = $"{player.ID}/{receiver}";
         if ((receiver != 0 && !friends.AreFriends(player.ID, receiver))
-            || limits.IsReached(eLimited.STAMP, pair)
             || M_MESSAGE_MULTI_DICT.UI.Find($"mesFriend_TimeLine_Chat_{stamp:D2}") is null)
         {
             return [];
+        }
+
+        if (limits.IsReached(eLimited.STAMP, pair))
+        {
+            return new Answer { [nameof(SERVER_TASK_FRIEND_CHAT.m_state)] = 1 };
         }
 
         limits.Count(eLimited.STAMP, pair);
@@ -93,6 +97,11 @@ public sealed class TimeLineCalls(
 
     private Answer Donation(ApiCall call, Player player)
     {
+        if (ItemRequests.HasGivenMost(player))
+        {
+            return Items(player, SERVER_TASK_FRIEND_REQUEST_ITEM.GivenMost);
+        }
+
         var given = requests.Give(player, call.Number(AppConfigParam.ID));
         var answer = Items(player, given is not null).WithHoldings(player).WithProfile(player);
         answer[nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_RewardBindList)] = given ?? [];
@@ -103,18 +112,20 @@ public sealed class TimeLineCalls(
     {
         var given = requests.Take(player, call.Number(AppConfigParam.ID));
         var answer = Items(player, given is not null);
-        if (given is not null)
+        answer[nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_RewardBindList)] = given ?? [];
+        if (given is [var items])
         {
-            answer[nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_RECEIVE_ITEM)] = given.m_BindData.m_T_ITEM;
-            answer[nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_RewardBindList)] = new[] { given };
+            answer[nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_RECEIVE_ITEM)] = items.m_BindData.m_T_ITEM;
         }
 
         return answer;
     }
 
-    private static Answer Items(Player player, bool isDone) => new()
+    private static Answer Items(Player player, bool isDone) => Items(player, isDone ? 0 : 1);
+
+    private static Answer Items(Player player, int state) => new()
     {
-        [nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_state)] = isDone ? 0 : 1,
+        [nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_state)] = state,
         [nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_T_REQUEST_ITEM)] = player.Data.m_T_REQUEST_ITEM
     };
 
@@ -130,7 +141,7 @@ public sealed class TimeLineCalls(
         var friend = friends.Find(player.ID, call.Number(AppConfigParam.ID));
         if (friend is { m_Status: T_FRIEND.eStatus.FRIEND, m_Comeback: 0 }
             && players.Find(friend.m_ToUserID) is { } other
-            && Greetings.IsAway(other))
+            && Greetings.IsMissed(other))
         {
             friend.m_Comeback = 1;
             friends.Save(friend);

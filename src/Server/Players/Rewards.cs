@@ -116,14 +116,19 @@ public sealed class Rewards(GameTables tables, Random random)
         throw new InvalidDataException("There are no rewards to draw from.");
     }
 
-    /// <summary>The reward's number is 0 when it waits as a present.</summary>
-    public static M_REWARD_APPLY GrantItem(Player player, int itemID, int num) => new()
+    /// <summary>When it waits as a present, the reward's number is 0, and its clone has the true one.</summary>
+    public static M_REWARD_APPLY GrantItem(Player player, int itemID, int num)
     {
-        m_ApplyType = eApplyType.ITEM,
-        m_ApplyID = itemID,
-        m_ApplyNum = Holdings.Add(player, itemID, num),
-        m_BindData = new M_BIND_DATA { m_T_ITEM = Holdings.Record(player, itemID), m_M_ITEM = M_ITEM_DICT.Instance.Find(itemID) }
-    };
+        var added = Holdings.Add(player, itemID, num);
+        return new M_REWARD_APPLY
+        {
+            m_ApplyType = eApplyType.ITEM,
+            m_ApplyID = itemID,
+            m_ApplyNum = added,
+            m_BindData = new M_BIND_DATA { m_T_ITEM = Holdings.Record(player, itemID), m_M_ITEM = M_ITEM_DICT.Instance.Find(itemID) },
+            m_Clone = added < num ? new M_REWARD_CLONE { m_ApplyType = eApplyType.ITEM, m_ApplyID = itemID, m_ApplyNum = num } : null
+        };
+    }
 
     /// <summary>
     /// Combines equal items of rewards that the player collects together. Those that wait as presents stay apart, because the list says so.

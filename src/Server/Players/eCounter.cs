@@ -8,5 +8,6 @@ public enum eCounter
     MISSION = 3,
     CHANCE_BATTLE = 4,
     WATCHED_BATTLE = 5,
-    DAYS_PACK = 6
+    DAYS_PACK = 6,
+    DONATION = 7
 }

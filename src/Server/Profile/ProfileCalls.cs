@@ -130,7 +130,7 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
 
     private static Answer ChanceBattleLink(ApiCall call, Player player)
     {
-        player.Data.m_DynamicLink_ChanceBattle = DynamicLink.Make(DynamicLink.Event, player.Data.m_UserCode);
+        player.Data.m_DynamicLink_ChanceBattle = DynamicLink.Make(DynamicLink.Invite, player.Data.m_UserCode);
         return new Answer { [nameof(T_USER_DATA.m_DynamicLink_ChanceBattle)] = player.Data.m_DynamicLink_ChanceBattle };
     }
 

@@ -38,7 +38,7 @@ public sealed class Preview
     /// <item>size=765x1360, language=EN, face=TEAM (the home's), over=LoginTitle (the scene behind it; for windows the home)</item>
     /// <item>episode=1-2, or crossover=2: the story shown by the scene Scenario</item>
     /// <item>jump=Pop:Example: opens a window as the home does</item>
-    /// <item>developer: shows the developers' button, for tap=Developer</item>
+    /// <item>developer: shows the developers' button, for tap=Developer; private: the player is alone on a server of their own</item>
     /// <item>tap=NODE,NODE: nodes to tap first, one after another</item>
     /// <item>fight=NODE: which of the taps starts a battle; the options of <see cref="PracticeBattle.Advance"/> apply there</item>
     /// <item>meet=1: number of other players who join the search for opponents</item>
@@ -155,6 +155,7 @@ public sealed class Preview
     private Node Make(string name)
     {
         AppManager.Instance.isDebugMode = Option("developer", "no") != "no";
+        Deployment.IsPrivate = Option("private", "no") != "no";
         if (BuiltInAssets.Current.Templates.Get(name)?.Has<IScenePopups>() == true)
         {
             return MakeScene(name);

@@ -56,6 +56,7 @@ internal sealed partial class SampleWorld
         _wilhelmina.Data.m_T_USER_SNS.m_URL_Youtube = "wilhelmina";
 
         // Last seen more than a month ago, so he can be invited back.
+        _captain.Data.m_T_USER_LOGIN.m_LoginDayNum = FRIEND_DATA.DaysToBeMissed;
         Ago(34 * 24, () => _captain.LastSeen = AppDateTime.GetNowToString());
     }
 

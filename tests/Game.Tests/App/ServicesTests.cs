@@ -13,6 +13,7 @@ public sealed class ServicesTests : IDisposable
     [Theory]
     [InlineData("quillmoor://app/?invite=AB12%2B&tournament=77", "AB12+", 77)]
     [InlineData("quillmoor://app/?invite=FIRST&invite=SECOND", "FIRST", 5)]
+    [InlineData("quillmoor://app/?event=AB12", "AB12", 5)]
     [InlineData("quillmoor://app/?tournament=seven", "before", 5)]
     [InlineData("quillmoor://app/?tournament=99999999999", "before", 5)]
     [InlineData("quillmoor://app/", "before", 5)]

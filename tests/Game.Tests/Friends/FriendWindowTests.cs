@@ -21,6 +21,18 @@ public sealed class FriendWindowTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_comebacks_energy_is_shown_with_the_players_who_took_it()
+    {
+        var window = OpenFriends();
+        var items = Shown(window).First().m_Node_Item;
+        items.Node.Active = true;
+        items.SetupItemNode_Comeback(
+            new TIME_LINE_GROUP { m_TimeLine = new T_TIME_LINE { m_UserID = AppManager.UserData.m_UserID, m_Value = 2 } }, window.Circle);
+        Assert.Equal((true, "2", false), (items.m_Icon.Node.ActiveInTree, items.m_Shared.Text, items.m_Request.Active));
+        Assert.True(items.m_Names.Node.ActiveInTree);
+    }
+
+    [Fact]
     public void An_accepted_friend_appears_on_every_page()
     {
         var window = OpenFriends();
@@ -217,6 +229,22 @@ public sealed class FriendWindowTests : OfflineGameTests
         }
 
         Assert.True(view.Content.Size.Y > deeds * leastHeight);
+    }
+
+    [Fact]
+    public void A_jump_to_the_next_button_skips_no_rows_when_older_ones_arrive()
+    {
+        const float fewRows = 700;
+        _game.BringFriends(5, deeds: 100);
+        var page = Page<Menu_FriendGroup_TimeLine>(OpenFriends());
+        var rows = page.m_List.Get<ScrollView>().Content;
+        for (var jump = 0; jump < 30; jump++)
+        {
+            var place = rows.LocalPosition.Y;
+            page.Click_MoveJump();
+            Run(0.5);
+            Assert.InRange(rows.LocalPosition.Y - place, 0, fewRows);
+        }
     }
 
     [Fact]

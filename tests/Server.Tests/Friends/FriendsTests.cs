@@ -5,6 +5,8 @@ namespace Quillmoor.Server.Tests;
 
 public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
+    private readonly DateTime _now = fixture.Clock.Reset();
+
     [Fact]
     public async Task Two_players_become_friends_and_help_each_other_with_items()
     {
@@ -54,8 +56,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         using var rita = await fixture.NewPlayer("Rita");
         using var tam = await fixture.NewPlayer("Tam");
         await rita.Befriend(tam);
-        const int thriceDailyForTwoWeeks = 42;
-        for (var i = 0; i < thriceDailyForTwoWeeks; i++)
+        for (var i = 0; i < 40; i++)
         {
             fixture.Clock.Now += TimeSpan.FromHours(8);
             await tam.Call("Friend", ("mod", "Touch"));
@@ -98,6 +99,21 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(((int)T_TIME_LINE.eAction.ITEM_DONATION, asked), ((int)shown["m_Action"]!, (string)shown["m_Datetime"]!));
     }
 
+    [Theory]
+    [InlineData(7, 1)]
+    [InlineData(6, 0)]
+    public async Task Only_a_friend_who_used_to_play_can_be_called_back(int days, int calls)
+    {
+        using var rita = await fixture.NewPlayer("Rita");
+        using var tam = await fixture.NewPlayer("Tam");
+        await rita.Befriend(tam);
+        await PlayOn(tam, days);
+        fixture.Clock.Now = _now.AddDays(40);
+        await rita.Call("Friend", ("mod", "ComebackRequest"), ("id", tam.UserID));
+        await tam.Login();
+        Assert.Equal(calls, (await tam.TimeLine()).Count(entry => (int)entry["m_Action"]! == (int)T_TIME_LINE.eAction.COMEBACK_LOGIN));
+    }
+
     [Fact]
     public async Task A_comeback_is_rewarded_once_for_the_friend_and_each_inviter()
     {
@@ -115,6 +131,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             await caller.Befriend(away);
         }
 
+        await PlayOn(away, days: 7);
         fixture.Clock.Now += TimeSpan.FromDays(35);
         foreach (var caller in callers)
         {
@@ -391,6 +408,16 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         }
 
         Assert.Equal((int)eFriendState.OWN_LIST_FULL, (await popular.Call("Friend", ("mod", "Push"), ("id", last.UserID)))["m_State"]);
+    }
+
+    /// <param name="days">The first is the day on which the player signed up.</param>
+    private async Task PlayOn(ApiClient client, int days)
+    {
+        for (var day = 1; day < days; day++)
+        {
+            fixture.Clock.Now += TimeSpan.FromDays(1);
+            await client.Login();
+        }
     }
 
     private static async Task<int> Invite(ApiClient from, ApiClient to, int type) =>

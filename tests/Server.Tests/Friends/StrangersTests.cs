@@ -105,16 +105,17 @@ public class StrangersTests(ServerFixture fixture) : IClassFixture<ServerFixture
     }
 
     [Fact]
-    public async Task The_number_of_stamps_is_limited()
+    public async Task Too_many_stamps_within_a_minute_are_refused()
     {
         const int most = 20;
-        for (var hour = 0; hour < 2; hour++)
+        for (var minute = 0; minute < 2; minute++)
         {
-            fixture.Clock.Now = _now.AddHours(hour);
+            fixture.Clock.Now = _now.AddMinutes(minute);
             var last = (int)(await _rita.TimeLine())[0]["m_AutoID"]!;
             for (var i = 0; i < most + 5; i++)
             {
-                await _tam.Call("Friend", ("mod", "Chat"), ("id", _rita.UserID), ("tp", 1));
+                var answer = await _tam.Call("Friend", ("mod", "Chat"), ("id", _rita.UserID), ("tp", 1));
+                Assert.Equal(i >= most, (int?)answer["m_state"] == 1);
             }
 
             Assert.Equal(most, (await _rita.TimeLine(newerThan: last)).Count);

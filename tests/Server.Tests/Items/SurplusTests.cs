@@ -20,7 +20,8 @@ public sealed class SurplusTests : IDisposable
         var most = M_ITEM_DICT.Instance.Find(ITEM_ID.STAR)!.m_Max;
         Holdings.Record(player, ITEM_ID.STAR).m_Num = most - 4;
 
-        Assert.Equal([3, 0, 1], new[] { 3, 5, 1 }.Select(stars => Rewards.GrantItem(player, ITEM_ID.STAR, stars).m_ApplyNum));
+        var given = new[] { 3, 5, 1 }.Select(stars => Rewards.GrantItem(player, ITEM_ID.STAR, stars));
+        Assert.Equal([(3, 3), (0, 5), (1, 1)], given.Select(reward => (reward.m_ApplyNum, reward.GetTotalNum())));
         Assert.Equal(most, player.Data.GetHaveItemNum(ITEM_ID.STAR));
         Assert.True(player.Data.IsNewsFlag(NewsFlag.Present));
 

@@ -13,7 +13,7 @@ public class LinkTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         var code = (string)(await client.Call("LoadUser"))["m_UserCode"]!;
         foreach (var (link, expected) in new[]
         {
-            ("m_DynamicLink", $"quillmoor://app/?invite={code}"), ("m_DynamicLink_ChanceBattle", $"quillmoor://app/?event={code}")
+            ("m_DynamicLink", $"quillmoor://app/?invite={code}"), ("m_DynamicLink_ChanceBattle", $"quillmoor://app/?invite={code}")
         })
         {
             Assert.Equal(expected, (await client.Call("UserProfile", ("mod", link)))[link]);

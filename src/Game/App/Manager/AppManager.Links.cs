@@ -14,7 +14,8 @@ public sealed partial class AppManager
         Log.Info("Received dynamic link " + link);
         var query = Uri.TryCreate(link, UriKind.Absolute, out var address) ? address.Query : "";
         AppGlobalParam.m_DynamicLinksParam = [.. HttpUtility.ParseQueryString(query).AsEnumerable()];
-        if (AppGlobalParam.GetDynamicLinksParam(AppConfig.DYNAMIC_LINKS_INVITE).Value is { } code)
+        if ((AppGlobalParam.GetDynamicLinksParam(AppConfig.DYNAMIC_LINKS_INVITE).Value
+            ?? AppGlobalParam.GetDynamicLinksParam(AppConfig.DYNAMIC_LINKS_EVENT).Value) is { } code)
         {
             Log.Info("Invite id:" + code);
             AppPlayerPrefs.InviteId = code;

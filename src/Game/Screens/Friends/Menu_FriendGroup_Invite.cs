@@ -3,7 +3,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Invites new players, with the player's code and a letter to share.</summary>
+/// <summary>
+/// Invites new players, with the player's code and a letter to share. Nobody else could use them on a server of the player's own, so there the
+/// page says how to play together.
+/// </summary>
 public sealed class Menu_FriendGroup_Invite : Menu_FriendGroup_Base
 {
     /// <summary>The letter in Japanese, and in English for all other languages.</summary>
@@ -12,6 +15,9 @@ public sealed class Menu_FriendGroup_Invite : Menu_FriendGroup_Base
     public MessageLabel m_InviteCount;
     public Label m_Code;
 
+    public Node m_Letters;
+    public Node m_Alone;
+
     private static T_USER_DATA User => AppManager.UserData;
 
     public override void TaskRequest()
@@ -19,6 +25,8 @@ public sealed class Menu_FriendGroup_Invite : Menu_FriendGroup_Base
         m_Banner.ChangeIndex(RecordContext.Language == eLanguage.JP ? 0 : 1);
         m_InviteCount.SetLabelValue(User.m_InviteCount);
         m_Code.Text = User.m_UserCode;
+        m_Letters.Active = !Deployment.IsPrivate;
+        m_Alone.Active = Deployment.IsPrivate;
     }
 
     public void Click_Copy() => Util.CopyCode(User.m_UserCode);

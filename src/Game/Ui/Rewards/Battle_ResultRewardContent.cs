@@ -155,7 +155,7 @@ public sealed class Battle_ResultRewardContent : Component, IHoldsPlayer
 
     private void ShowCount(M_REWARD_APPLY reward, int scale, Menu_IconCommon icon)
     {
-        var count = reward.m_ApplyNum;
+        var count = reward.m_ApplyNum > 0 ? reward.m_ApplyNum : reward.GetTotalNum();
         if (reward is { m_ApplyType: eApplyType.ITEM, m_ApplyID: ITEM_ID.ENERGY, remainStop: > 0 })
         {
             string Line(int id, int number) =>

@@ -3,6 +3,9 @@ namespace Quillmoor.Records;
 /// <summary>Requests an item from friends, donates to them, and claims their donations.</summary>
 public sealed class SERVER_TASK_FRIEND_REQUEST_ITEM() : PlayerTask("Friend")
 {
+    /// <summary>A state: the player can't give more today.</summary>
+    public const int GivenMost = 2;
+
     /// <summary>0 = done.</summary>
     public int m_state;
 

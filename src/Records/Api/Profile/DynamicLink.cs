@@ -11,7 +11,7 @@ public static class DynamicLink
     /// <summary>The number of a competition.</summary>
     public const string Tournament = "tournament";
 
-    /// <summary>The code of the player waiting for a chance battle.</summary>
+    /// <summary>The same code, in older links that were shared after a chance battle.</summary>
     public const string Event = "event";
 
     public static string Make(string key, object value) => $"{Scheme}?{key}={value}";

@@ -19,17 +19,24 @@ public sealed class FRIEND_DATA
     public string m_BattleRoom = "";
     public eBattleType m_BattleType;
 
+    /// <summary>On how many days the friend has played.</summary>
+    public int m_LoginDayNum;
+
     /// <summary><see cref="m_GameDatetime"/> as a number, for sorting.</summary>
     public uint m_UnitTimeStamp;
 
     /// <summary>The competition that the friend takes part in.</summary>
     public T_COMPETITIONS? m_TournamentData;
 
+    /// <summary>Only friends who have played on so many days can be asked to come back, because their return is rewarded.</summary>
+    public const int DaysToBeMissed = 7;
+
     private const int ComebackDays = 30;
     private const int WatchMinutes = 2;
 
     /// <summary>Inactive for so long that the player can ask the friend to come back.</summary>
-    public bool IsComebackTime => AppDateTime.GetTimeSpan_FromString(m_GameDatetime).Days >= ComebackDays;
+    public bool IsComebackTime =>
+        m_LoginDayNum >= DaysToBeMissed && AppDateTime.GetTimeSpan_FromString(m_GameDatetime).Days >= ComebackDays;
 
     /// <summary>In a battle that has just started.</summary>
     public bool IsBattle =>

@@ -15,6 +15,7 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
     /// <summary>Hidden without a linked account, because only the code can be searched then.</summary>
     public Pages m_TabList;
 
+    public Label m_Info;
     public TextField m_InputText;
     public Menu_FriendListContent m_SearchContent;
 
@@ -74,6 +75,7 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
 
     protected override void OnCreate()
     {
+        m_Info.Text = M_MESSAGE_MULTI_DICT.GetText(Deployment.IsPrivate ? "mesFriend_Find_Alone" : "mesFriend_Find_Info");
         ShowFound(null);
         m_TabList.Show(0);
         m_TabList.Node.Active = AppManager.UserData.m_T_USER_SNS.m_TwitterID != 0;

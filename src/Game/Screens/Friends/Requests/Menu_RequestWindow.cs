@@ -61,27 +61,29 @@ public sealed class Menu_RequestWindow : Menu_PopupWindowBase
                 _menuFriendWindow.TaskReload();
                 if (answer.m_state == 0)
                 {
+                    Reminder.Schedule(-AppDateTime.GetTimeSpan(Running.GetRequestNextDatetime()), "mesPush_Request_01", badge: 1);
                     ClickClose();
                 }
                 else
                 {
-                    // A new day has begun, with other items to request.
+                    Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, Text("mesFriend_ItemRequest_error_03"));
                     Setup(_menuFriendWindow);
                 }
             });
         });
     }
 
-    /// <summary>Collects what friends have given, which ends the request.</summary>
-    public void ReciveConfirm() =>
-        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, Text("mesFriend_ItemRequest_confirm_01")).SetFunc(
-            () =>
-            {
-                var call = new SERVER_TASK_FRIEND_REQUEST_ITEM();
-                call.ReceiveItem(Running.m_TimeLine);
-                Ask(call, Receive);
-            },
-            closeAnim: true);
+    /// <summary>Asks before the player collects what friends have given, which ends the request.</summary>
+    public static void AskToCollect(Action collect) => Scene_MenuCube.Instance.PopMessage(
+        Menu_MessagePopup.eMode.YES_NO, Text(Running.m_Value > 0 ? "mesFriend_ItemRequest_confirm_01" : "mesFriend_ItemRequest_confirm_03"))
+        .SetFunc(collect, closeAnim: true);
+
+    public void ReciveConfirm() => AskToCollect(() =>
+    {
+        var call = new SERVER_TASK_FRIEND_REQUEST_ITEM();
+        call.ReceiveItem(Running.m_TimeLine);
+        Ask(call, Receive);
+    });
 
     private void Receive(SERVER_TASK_FRIEND_REQUEST_ITEM answer)
     {

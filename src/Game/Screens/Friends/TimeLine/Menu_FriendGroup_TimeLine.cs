@@ -91,7 +91,15 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
     {
         var call = new SERVER_TASK_FRIEND_CHAT();
         call.RequestChat(receiver, stamp);
-        Ask(call, _ => TaskReload());
+        Ask(call, answer =>
+        {
+            if (answer.m_state != 0)
+            {
+                Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesFriend_TimeLine_Chat_Rest"));
+            }
+
+            TaskReload();
+        });
     }
 
     public void Click_DropDownFilter(int value)
@@ -265,13 +273,16 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
         _scrolling = Run(MoveScroll(place));
     }
 
+    /// <summary>Older entries may arrive on the way. They lengthen the list, so only the distance from its top stays the same.</summary>
     private IEnumerator MoveScroll(float place)
     {
         const int frames = 10;
-        var start = View.VerticalPosition;
+        var (start, end) = (-Pulled, (1 - place) * Math.Max(0, Below - Pulled));
         for (var frame = 1; frame <= frames; frame++)
         {
-            View.VerticalPosition = start + ((place - start) * Util.easeInOutQuad((float)frame / frames, 0, 1, 1));
+            var now = start + ((end - start) * Util.easeInOutQuad((float)frame / frames, 0, 1, 1));
+            View.Stop();
+            View.Content.LocalPosition = View.Content.LocalPosition with { Y = now };
             yield return null;
         }
     }

@@ -85,7 +85,7 @@ public sealed partial class Menu_FriendTimelineContent
                 AskToGive(entry);
                 break;
             case ITEM_REQUEST_RECEIVE:
-                AskFirst(M_MESSAGE_MULTI_DICT.GetText("mesFriend_ItemRequest_confirm_01"), () => Items(call => call.ReceiveItem(entry.m_AutoID)));
+                Menu_RequestWindow.AskToCollect(() => Items(call => call.ReceiveItem(entry.m_AutoID)));
                 break;
             case BATTLE_RECEIVE when entry.m_Action == eAction.BATTLE_REQUEST:
                 _groupRoot.Accept(entry);
@@ -118,9 +118,6 @@ public sealed partial class Menu_FriendTimelineContent
         }
     }
 
-    private static void AskFirst(string question, Action act) =>
-        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, question).SetFunc(act, closeAnim: true);
-
     private void TakeGift(T_TIME_LINE entry)
     {
         var call = new SERVER_TASK_FRIEND_GIFT();
@@ -134,14 +131,20 @@ public sealed partial class Menu_FriendTimelineContent
         var question = TextFormat.Fill(
             M_MESSAGE_MULTI_DICT.GetText("mesFriend_ItemRequest_confirm_02"),
             $"{item.GetName()} x{item.GetDonationItemNum()}", AppManager.UserData.GetHaveItemNum(item.m_ItemID), item.GetDonationRewardNum());
-        AskFirst(question, () => Items(call => call.RequestDonation(entry.m_AutoID)));
+        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, question)
+            .SetFunc(() => Items(call => call.RequestDonation(entry.m_AutoID)), closeAnim: true);
     }
 
     private void Items(Action<SERVER_TASK_FRIEND_REQUEST_ITEM> request)
     {
         var call = new SERVER_TASK_FRIEND_REQUEST_ITEM();
         request(call);
-        _groupRoot.Ask(call, answer => Finish(answer.m_RewardBindList, answer.m_state == 0 ? null : "mesFriend_ItemRequest_error_01"));
+        _groupRoot.Ask(call, answer => Finish(answer.m_RewardBindList, answer.m_state switch
+        {
+            0 => null,
+            SERVER_TASK_FRIEND_REQUEST_ITEM.GivenMost => "mesFriend_ItemRequest_error_04",
+            _ => "mesFriend_ItemRequest_error_01",
+        }));
     }
 
     private void Welcome(T_TIME_LINE entry)
