@@ -43,7 +43,8 @@ public sealed class UnitStrength(M_UNIT_PARAM unit, Func<int, M_UNIT_PARAM> find
 
     private float Area => unit.m_SkillType == SkillType.ATTACK_BOMB || unit.m_SkillType.ToString().Contains("_RANGE") ? Crowd : 1;
 
-    private float Crowd => 1 + .3f * unit.m_AttackDamageRange;
+    /// <summary>A falling star looks for its target within its range, and strikes only one.</summary>
+    private float Crowd => unit.m_SkillType == SkillType.ITEM_DAMAGE_LIGHTNING_A ? 1 : 1 + .3f * unit.m_AttackDamageRange;
 
     private float Targets => (unit.IsFlyUnit ? 1.2f : 1) * unit.m_AttackType switch
     {
