@@ -56,7 +56,7 @@ public static class AllCalls
         BootCalls.AddTo(desk, tables, log);
         new SnsCalls(timeLine).AddTo(desk);
         new AccountCalls(players, newPlayers, names, day, limits).AddTo(desk);
-        new ProfileCalls(players, names, new Tutorial(rewards), timeLine).AddTo(desk);
+        new ProfileCalls(players, names, new Tutorial(rewards, presents), timeLine).AddTo(desk);
         new ProfilePage(players, friends).AddTo(desk);
         new DeckCalls(names).AddTo(desk);
         new UnitCalls(tables, missions).AddTo(desk);

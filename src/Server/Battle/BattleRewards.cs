@@ -6,7 +6,7 @@ namespace Quillmoor.Server;
 public sealed class BattleRewards(Rewards rewards)
 {
     /// <summary>Reward group of the capsule that new players open in the tutorial: it always contains a unit or a copy of one.</summary>
-    private const int FirstCapsule = 50099;
+    public const int FirstCapsule = 50099;
 
     /// <summary>Whether today's rewards are used up; the player can buy new ones.</summary>
     public static bool IsLimitReached(Player player) => Limit.m_TypeValue > 0 && CountToday(player) >= Limit.m_TypeValue;

@@ -5,7 +5,7 @@ namespace Quillmoor.Server;
 /// <summary>
 /// Tracks a new player's progress in the tutorial. Clients report some stages; the others follow from what the player does.
 /// </summary>
-public sealed class Tutorial(Rewards rewards)
+public sealed class Tutorial(Rewards rewards, PresentBox presents)
 {
     /// <summary>Called when the player has done what a stage asks for.</summary>
     public static void Done(Player player, eTutorial stage, eTutorial next)
@@ -38,16 +38,40 @@ public sealed class Tutorial(Rewards rewards)
         }
 
         player.Profile.m_TutorialFlag = (int)stage;
-        return stage switch
+        if (stage == eTutorial.FINISH)
         {
-            eTutorial.SKILLUP => GiveMaterials(player, info => info.ParamBase.IsSkillUp ? info.GetStepPtnSkill() : null),
-            eTutorial.CLASSUP => GiveMaterials(player, info => info.GetStepPtnClass()),
-            _ => []
-        };
+            SendMissed(player, present);
+        }
+
+        return [.. MaterialsFor(player, stage).SelectMany(item => rewards.Grant(player, item.m_ApplyType, item.m_ApplyID, item.m_ApplyNum))];
     }
 
+    /// <summary>Players who skip the rest find among their presents what it would have given them.</summary>
+    private void SendMissed(Player player, eTutorial present)
+    {
+        var missed = new List<M_GIFT_REWARD>();
+        if (present < eTutorial.CAPUSEL)
+        {
+            missed.AddRange(rewards.Draw(BattleRewards.FirstCapsule));
+        }
+
+        missed.AddRange(new[] { eTutorial.SKILLUP, eTutorial.CLASSUP }.Where(lesson => present < lesson).SelectMany(lesson => MaterialsFor(player, lesson)));
+        if (missed.Count > 0)
+        {
+            presents.Add(player.ID, "mesPresent_Tutorial", missed);
+            player.Data.SetNewsFlag(NewsFlag.Present, true);
+        }
+    }
+
+    private static IEnumerable<M_GIFT_REWARD> MaterialsFor(Player player, eTutorial stage) => stage switch
+    {
+        eTutorial.SKILLUP => MaterialsFor(player, info => info.ParamBase.IsSkillUp ? info.GetStepPtnSkill() : null),
+        eTutorial.CLASSUP => MaterialsFor(player, info => info.GetStepPtnClass()),
+        _ => []
+    };
+
     /// <summary>Enough to raise any one unit of the deck.</summary>
-    private List<M_REWARD_APPLY> GiveMaterials(Player player, Func<UNIT_INFO, M_STEP_PTN?> nextStep)
+    private static IEnumerable<M_GIFT_REWARD> MaterialsFor(Player player, Func<UNIT_INFO, M_STEP_PTN?> nextStep)
     {
         var needed = new SortedDictionary<int, int>();
         foreach (var unit in player.Data.GetDeckSelect().m_UnitID.Select(player.Data.FindHaveUnitID).OfType<T_UNIT_DATA>())
@@ -63,6 +87,7 @@ public sealed class Tutorial(Rewards rewards)
             }
         }
 
-        return [.. needed.Where(item => item.Value > 0).SelectMany(item => rewards.Grant(player, eApplyType.ITEM, item.Key, item.Value))];
+        return needed.Where(item => item.Value > 0)
+            .Select(item => new M_GIFT_REWARD { m_ApplyType = eApplyType.ITEM, m_ApplyID = item.Key, m_ApplyNum = item.Value });
     }
 }

@@ -6,13 +6,21 @@ namespace Quillmoor.Server.Tests;
 public class TutorialTests
 {
     private readonly GameTables _tables = GameTables.Load(ProjectFolder.Content, "", NullLogger.Instance);
+    private readonly Rewards _rewards;
+    private readonly PresentBox _presents;
+
+    public TutorialTests()
+    {
+        _rewards = new Rewards(_tables, new Random(7));
+        _presents = new PresentBox(new Database(":memory:"), _rewards);
+    }
 
     [Theory]
     [InlineData(eTutorial.SKILLUP_REWARD, eTutorial.SKILLUP)]
     [InlineData(eTutorial.CLASSUP_REWARD, eTutorial.CLASSUP)]
     public void Items_for_a_lesson_are_given_once_and_in_order(eTutorial before, eTutorial lesson)
     {
-        var tutorial = new Tutorial(new Rewards(_tables, new Random(7)));
+        var tutorial = new Tutorial(_rewards, _presents);
         var player = new NewPlayers(_tables).Create("Rita", eLanguage.EN);
         Assert.Empty(tutorial.Enter(player, lesson));
         Assert.Equal((int)eTutorial.START, player.Profile.m_TutorialFlag);
@@ -21,6 +29,27 @@ public class TutorialTests
         Assert.NotEmpty(tutorial.Enter(player, lesson));
         Assert.Empty(tutorial.Enter(player, lesson));
         Assert.Equal((int)lesson, player.Profile.m_TutorialFlag);
+    }
+
+    [Theory]
+    [InlineData(eTutorial.START, 1)]
+    [InlineData(eTutorial.SKILLUP, 1)]
+    [InlineData(eTutorial.CLASSUP_END, 0)]
+    public void Whoever_skips_lessons_finds_their_gifts_among_the_presents(eTutorial stage, int expected)
+    {
+        var player = new NewPlayers(_tables).Create("Rita", eLanguage.EN);
+        player.Profile.m_TutorialFlag = (int)stage;
+        var tutorial = new Tutorial(_rewards, _presents);
+        tutorial.Enter(player, eTutorial.FINISH);
+        tutorial.Enter(player, eTutorial.FINISH);
+        Assert.Equal(expected, _presents.Page(player.ID, isReceived: false, 0).Presents.Count);
+        Assert.Equal(stage == eTutorial.START, _presents.Page(player.ID, isReceived: false, 0).Presents.Any(IsUnitIn));
+
+        static bool IsUnitIn(PRESENT_DATA present)
+        {
+            present.m_T_PRESENT.JsonToArray();
+            return present.m_T_PRESENT.m_ApplyTypeArray.Any(type => type is eApplyType.UNIT or eApplyType.UNIT_CLASS);
+        }
     }
 
     [Fact]

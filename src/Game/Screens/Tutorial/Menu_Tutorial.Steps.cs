@@ -9,7 +9,7 @@ public sealed partial class Menu_Tutorial
     /// <summary>Seconds for which improved values stay visible.</summary>
     private const float LevelUpWaitTime = 2;
 
-    /// <summary>Seconds in which the player can try out the explanations of a unit's values.</summary>
+    /// <summary>Seconds in which the player can at least try out the explanations of a unit's values.</summary>
     private const float CheckStatusWaitTime = 3;
 
     public enum eStep
@@ -97,7 +97,7 @@ public sealed partial class Menu_Tutorial
     private Dictionary<eStep, TutorialStep> MakeSteps() => new()
     {
         [eStep.DECK_FADE_IN] = FadeIn(Scene_MenuCube.eMenu.TEAM, IsDeckThere),
-        [eStep.DECK_MESS] = Say("mesTutorial_000,mesTutorial_010"),
+        [eStep.DECK_MESS] = Say("mesTutorial_000,mesTutorial_010", () => _menuTeam.GetListUnitTeam(0)?.Node),
         [eStep.DECK_NAVI] = new() { Enter = StartSwap, IsDone = IsSwapped, Leave = EndSwap },
 
         [eStep.BATTLE1_FADE_IN] = FadeIn(Scene_MenuCube.eMenu.TEAM),
@@ -120,7 +120,7 @@ public sealed partial class Menu_Tutorial
         [eStep.CAPUSEL_TAB] = Tab(Scene_MenuCube.eMenu.TEAM),
 
         [eStep.STEPUP_FADE_IN] = FadeIn(Scene_MenuCube.eMenu.TEAM, IsDeckThere),
-        [eStep.STEPUP_MESS] = Say("mesTutorial_180"),
+        [eStep.STEPUP_MESS] = Say("mesTutorial_180", CardThatCan(unit => unit.CheckStepPtnLevel(AppManager.UserData))),
         [eStep.STEPUP_CHAR] = ChooseUnit(unit => unit.CheckStepPtnLevel(AppManager.UserData)),
         [eStep.STEPUP_CHAR2] = OpenGrowth(),
         [eStep.STEPUP_CHAR_OPEN_WAIT] = WaitForUnit(),
@@ -145,7 +145,8 @@ public sealed partial class Menu_Tutorial
         [eStep.SKILLUP_REWARD] = ShowReward(),
         [eStep.SKILLUP_REWARD_TAPEND] = ReadReward(),
         [eStep.SKILLUP_REWARD_END] = CloseReward(),
-        [eStep.SKILLUP_MESS_03] = Say("mesTutorial_320", face: Scene_MenuCube.eMenu.TEAM),
+        [eStep.SKILLUP_MESS_03] = Say(
+            "mesTutorial_320", CardThatCan(unit => unit.CheckStepPtnSkill(AppManager.UserData)), Scene_MenuCube.eMenu.TEAM),
         [eStep.SKILLUP_CHARA_SELECT] = ChooseUnit(unit => unit.CheckStepPtnSkill(AppManager.UserData)),
         [eStep.SKILLUP_GROWTH_SELECT] = OpenGrowth(),
         [eStep.SKILLUP_CHAR_OPEN_WAIT] = WaitForUnit(),
@@ -173,8 +174,8 @@ public sealed partial class Menu_Tutorial
         [eStep.CHECKSTATUS_MESS_01B] = Say("mesTutorial_366", () => UnitWindow?.m_Status.Node),
         [eStep.CHECKSTATUS_WAIT] = new()
         {
-            Touch = () => UnitWindow?.m_Status.Node,
-            IsDone = () => _timer > CheckStatusWaitTime && AppManager.Input.IsStart,
+            Touch = FirstValue,
+            IsDone = HasReadValue,
         },
         [eStep.CHECKSTATUS_MESS_02] = Say("mesTutorial_370"),
         [eStep.CHECKSTATUS_END] = new() { Enter = Finish, HasNoSkip = true },
@@ -221,7 +222,7 @@ public sealed partial class Menu_Tutorial
 
     private TutorialStep ChooseUnit(Func<UNIT_INFO, bool> can) => new()
     {
-        Touch = () => FirstThatCan(can)?.m_EventObject,
+        Touch = CardThatCan(can),
         IsDone = _menuTeam.IsActive_ChangeUnit,
     };
 
@@ -244,8 +245,16 @@ public sealed partial class Menu_Tutorial
         Leave = () => Advance(from, to),
     };
 
+    /// <summary>A tap on the button hurries it.</summary>
     private TutorialStep WatchGrowth() => new()
     {
+        Enter = () =>
+        {
+            if (ShownPlace.Of(UnitWindow?.m_Growth?.m_Btn_Ok.Node) is { } shown)
+            {
+                _commonObject.SetEventMask_Rect(shown.Place, shown.Size);
+            }
+        },
         IsDone = () => UnitWindow?.GetCurrentDemo() is null or Menu_Profile_UnitWindow_Step.eDemo.END,
         HasNoVeil = true,
         HasNoSkip = true,
@@ -289,6 +298,18 @@ public sealed partial class Menu_Tutorial
 
     /// <summary>The team face creates its cards over several frames.</summary>
     private bool IsDeckThere() => _menuTeam.GetDeckUnitTeam(0)?.m_UnitInfo is not null;
+
+    private Node FirstValue() => UnitWindow?.m_Status.Node.AllBelow<Menu_Profile_UnitStatus>()
+        .FirstOrDefault(row => row.Node.ActiveInTree && row.m_Value.IsAlive())?.Node;
+
+    /// <summary>Whether the player closes an explanation.</summary>
+    private bool HasReadValue()
+    {
+        _hasOpenedHelp |= AppManager.GetHelpWindow.Active;
+        return _hasOpenedHelp && _timer > CheckStatusWaitTime && AppManager.Input.IsStart;
+    }
+
+    private Func<Node> CardThatCan(Func<UNIT_INFO, bool> can) => () => FirstThatCan(can)?.m_EventObject;
 
     /// <summary>The first unit whose next step the player can pay for, or else the first card.</summary>
     private Menu_Team_Unit FirstThatCan(Func<UNIT_INFO, bool> can) => Enumerable.Range(0, User.GetDeckNum())

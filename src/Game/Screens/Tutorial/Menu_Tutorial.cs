@@ -23,6 +23,9 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
     private Node _messageObject;
     private float _timer;
 
+    /// <summary>Whether the player has opened an explanation.</summary>
+    private bool _hasOpenedHelp;
+
     public eStep m_Step { get; private set; }
 
     private static Scene_MenuCube Home => Scene_MenuCube.Instance;

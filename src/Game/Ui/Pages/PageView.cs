@@ -13,7 +13,13 @@ public sealed class PageView : Component
 
     private readonly Stack<string> _history = new();
     private WebTransfer _transfer;
+
+    /// <summary>The page that is shown, and the one that is on its way.</summary>
     private string _address;
+    private string _nextAddress;
+
+    /// <summary>Changes the history when the page has arrived.</summary>
+    private Action _remember;
 
     public event Action Loaded;
 
@@ -27,18 +33,13 @@ public sealed class PageView : Component
 
     public bool CanGoBack => _history.Count > 0;
 
-    public void Load(string address)
-    {
-        _transfer?.Abort();
-        _address = address;
-        _transfer = Web.Get(address);
-    }
+    public void Load(string address) => Load(address, () => { });
 
     public void GoBack()
     {
-        if (_history.TryPop(out var address))
+        if (_history.TryPeek(out var address))
         {
-            Load(address);
+            Load(address, () => _history.Pop());
         }
     }
 
@@ -56,11 +57,20 @@ public sealed class PageView : Component
             return;
         }
 
+        _remember();
+        _address = _nextAddress;
         Show(PageReader.Read(Encoding.UTF8.GetString(done.Body), Deployment.IsPrivate));
         Loaded?.Invoke();
     }
 
     protected override void OnDestroy() => _transfer?.Abort();
+
+    private void Load(string address, Action remember)
+    {
+        _transfer?.Abort();
+        (_nextAddress, _remember) = (address, remember);
+        _transfer = Web.Get(address);
+    }
 
     private void Show(IReadOnlyList<PageBlock> blocks)
     {
@@ -90,8 +100,7 @@ public sealed class PageView : Component
         {
             if (target.AbsoluteUri.StartsWith(AppConfig.cServerResource, StringComparison.Ordinal))
             {
-                _history.Push(_address);
-                Load(target.AbsoluteUri);
+                Load(target.AbsoluteUri, () => _history.Push(_address));
             }
             else
             {

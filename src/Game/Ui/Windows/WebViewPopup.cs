@@ -79,12 +79,17 @@ public sealed class WebViewPopup : Menu_PopupWindowBase
         Log.Warning($"A page can't be shown: {error}");
         m_Loading.Active = false;
         SetForceBlock(false);
-        if (_state == eState.NONE)
+        var trouble = ServerTrouble.Describe(AppConfigError.MakeErrorCode("W", 1));
+        if (_state == eState.OPEN)
         {
-            _state = eState.ERROR;
-            m_WebUrlText.Text = ServerTrouble.Describe(AppConfigError.MakeErrorCode("W", 1));
-            m_WebUrlText.Node.Active = true;
+            // The last page stays.
+            AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, trouble, null);
+            return;
         }
+
+        _state = eState.ERROR;
+        m_WebUrlText.Text = trouble;
+        m_WebUrlText.Node.Active = true;
     }
 
     /// <summary>Handles messages from pages: they open a place in the menu, a web page or a mail to the support.</summary>
