@@ -19,7 +19,7 @@ public sealed class SteadyPlayTests
 
         // Long enough for every pool to reach its size.
         var lockstep = Start(battle);
-        Run(lockstep, 250);
+        Run(lockstep, 3000);
 
         Assert.True(StopsAllocating(() => Run(lockstep, 100)));
     }

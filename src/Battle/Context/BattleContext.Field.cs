@@ -43,12 +43,14 @@ public sealed partial class BattleContext
     {
         if (!_cornerWays.TryGetValue(size, out var ways))
         {
-            ways = new CornerWays(Obstacles, size, place => OnStageLocalPosCalc(place, size));
+            ways = MakeCornerWays(size);
             _cornerWays.Add(size, ways);
         }
 
         return ways;
     }
+
+    private CornerWays MakeCornerWays(float size) => new(Obstacles, size, place => OnStageLocalPosCalc(place, size));
 
     /// <summary>Opens the lane beside a fallen healer or guard.</summary>
     public void DeleteEdgeCollision(Battle_StageUnit tower)
@@ -144,7 +146,7 @@ public sealed partial class BattleContext
     private static float NextCollisionScale(Battle_StageUnit unit, ReadOnlySpan<Battle_StageUnit> team)
     {
         var scale = unit.m_CollisionScale;
-        if (IsCrowded(unit, team))
+        if (unit.IsWedged || IsCrowded(unit, team))
         {
             scale *= ShrinkFactor;
             return scale < SmallestShrunkenScale ? 0 : scale;

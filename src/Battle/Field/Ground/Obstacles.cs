@@ -14,6 +14,8 @@ public sealed class Obstacles
         }
     }
 
+    public ReadOnlySpan<FieldBox> Boxes => _boxes;
+
     /// <summary>Half height of the band of the field in which obstacles stand.</summary>
     public float HeightMax { get; }
 
@@ -72,10 +74,19 @@ public sealed class Obstacles
         }
     }
 
-    /// <summary>Whether a body of that size would overlap a box there.</summary>
-    public bool Touches(Vec2 place, float size) => Array.Exists(
-        _boxes,
-        box => place.X > box.X1 - size && place.X < box.X2 + size && place.Y > box.Y1 - size && place.Y < box.Y2 + size);
+    /// <summary>Whether a round body of that size would overlap a box there.</summary>
+    public bool Touches(Vec2 place, float size)
+    {
+        foreach (var box in _boxes)
+        {
+            if (box.DistanceFrom(place) < size)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     /// <summary>The points at that distance outside every corner.</summary>
     public IEnumerable<Vec2> CornersAround(float distance) => _boxes.SelectMany(box => (Vec2[])

@@ -1,44 +1,50 @@
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// How the unit gets around obstacles: from waypoint to waypoint. A large unit can be sent to a waypoint from which it can't fit through to
-/// the next, and some are sent back and forth between two. A unit that gets stuck like this then follows the obstacles' corners.
+/// How the unit gets around obstacles: from waypoint to waypoint. A unit that doesn't fit through to the next one, or that gets stuck,
+/// follows the obstacles' corners from then on.
 /// </summary>
 public sealed partial class Battle_StageUnit
 {
     private const int TicksPerRoute = 10;
-    private const int TicksToGetOn = 30;
 
-    /// <summary>A unit within this many steps of a place hasn't left it.</summary>
-    private const int StepsToLeave = 6;
+    /// <summary>Progress is measured over a whole period of swaying, so that a unit that only rocks to and fro makes none.</summary>
+    private const int TicksToGetOn = (int)(Measure.TicksPerSecond / FlickSpeed);
+
+    /// <summary>A unit is stuck if it covers less than this share of the way that it could have walked.</summary>
+    private const float LeastProgress = 0.3f;
 
     private Vec2 _nextPosition;
     private int _nextPositionCounter;
 
     private Vec2 _placeToLeave;
     private int _ticksInPlace;
-    private bool _wasBlockedInPlace;
-
-    // The last two waypoints, each with the unit's position when it was sent there.
-    private (Vec2 To, Vec2 From) _route;
-    private (Vec2 To, Vec2 From) _routeBefore;
-    private int _timesSentBack;
 
     private bool _keepsToCorners;
+    private bool _isWedged;
+
+    /// <summary>Whether others block the way along the corners. The unit then shrinks to squeeze past them.</summary>
+    public bool IsWedged => _isWedged && m_State == eState.MOVE;
+
+    private bool IsBlocked(Vec2 goal) => Context.Obstacles.Blocks(m_Pos, goal, m_CurrentUnitParam.m_CollisionSize);
 
     /// <summary>Pathfinding is expensive, so its result is kept for some ticks.</summary>
     private Vec2 AimAround(Vec2 goal)
     {
-        _wasBlockedInPlace = true;
         if (_nextPositionCounter >= 1)
         {
             _nextPositionCounter--;
             return _nextPosition;
         }
 
-        var point = FindRoutePoint(goal);
-        var size = m_CurrentUnitParam.m_CollisionSize;
-        _nextPosition = _keepsToCorners ? Context.GetCornerWays(size).FindNext(m_Pos, goal) ?? point : point;
+        var ways = Context.GetCornerWays(_isWedged ? 0 : m_CurrentUnitParam.m_CollisionSize);
+        _nextPosition = _keepsToCorners ? m_Pos : FindRoutePoint(goal);
+        if (_nextPosition == m_Pos || !ways.LetPass(m_Pos, _nextPosition))
+        {
+            _keepsToCorners = true;
+            _nextPosition = ways.FindNext(m_Pos, goal);
+        }
+
         _nextPositionCounter = TicksPerRoute;
         return _nextPosition;
     }
@@ -47,29 +53,22 @@ public sealed partial class Battle_StageUnit
     {
         var isBesideObstacles = MathF.Abs(goal.Y) < Context.Obstacles.HeightMax;
         var aim = new Vec2(isBesideObstacles ? goal.X : 0, goal.Y);
-        var point = Context.Routes.GetNextPointPostion(m_Pos, aim, m_CurrentUnitParam.m_CollisionSize);
-        if (point != _route.To)
-        {
-            var wayOfOneRoute = GetWalkingSpeed(canRush: true) * Measure.FixedDeltaTime * (TicksPerRoute + 1);
-            _timesSentBack += point == _routeBefore.To && Vec2.Distance(m_Pos, _routeBefore.From) <= wayOfOneRoute ? 1 : 0;
-            _keepsToCorners |= _timesSentBack >= 2;
-            (_route, _routeBefore) = ((point, m_Pos), _route);
-        }
-
-        return point;
+        return Context.Routes.GetNextPointPostion(m_Pos, aim, m_CurrentUnitParam.m_CollisionSize);
     }
 
-    private void CheckWhetherStuck(float speed)
+    private void CheckWhetherStuck()
     {
-        if (Vec2.Distance(_placeToLeave, m_Pos) >= speed * Measure.FixedDeltaTime * StepsToLeave)
+        if (++_ticksInPlace < TicksToGetOn)
         {
-            _placeToLeave = m_Pos;
-            (_ticksInPlace, _wasBlockedInPlace) = (0, false);
+            return;
         }
-        else if (++_ticksInPlace >= TicksToGetOn && _wasBlockedInPlace && !_keepsToCorners)
-        {
-            _keepsToCorners = true;
-            _nextPositionCounter = 0;
-        }
+
+        var way = GetWalkingSpeed(canRush: true) * Measure.FixedDeltaTime * TicksToGetOn;
+        var isStuck = !IsFlyUnit && Vec2.Distance(_placeToLeave, m_Pos) < way * LeastProgress;
+        LeavePlace();
+        _isWedged = isStuck && _keepsToCorners;
+        _keepsToCorners |= isStuck;
     }
+
+    private void LeavePlace() => (_placeToLeave, _ticksInPlace, _isWedged) = (m_Pos, 0, false);
 }

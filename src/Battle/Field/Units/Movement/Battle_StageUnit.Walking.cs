@@ -59,9 +59,7 @@ public sealed partial class Battle_StageUnit
             m_State = eState.ATTACK;
         }
 
-        var speed = GetWalkingSpeed(canRush: true);
-        CheckWhetherStuck(speed);
-        WalkTowards(aim, speed);
+        WalkTowards(aim, GetWalkingSpeed(canRush: true));
     }
 
     private void WalkTowards(Vec2 aim, float speed)
@@ -119,7 +117,7 @@ public sealed partial class Battle_StageUnit
     {
         m_State = eState.ATTACK;
         m_FirstAttackUnit ??= m_TargetUnit;
-        (_ticksInPlace, _timesSentBack) = (0, 0);
+        LeavePlace();
     }
 
     private void UpdateRush()
@@ -155,15 +153,17 @@ public sealed partial class Battle_StageUnit
 
     private Vec2 AimAt(Battle_StageUnit goal)
     {
-        var isBlocked = !IsFlyUnit && Context.Obstacles.Blocks(m_Pos, goal.m_Pos, m_CurrentUnitParam.m_CollisionSize);
-        var aim = isBlocked ? AimAround(goal.m_Pos) : AimStraight(goal);
+        CheckWhetherStuck();
+        var needsDetour = !IsFlyUnit && (_keepsToCorners || IsBlocked(goal.m_Pos));
+        var aim = needsDetour ? AimAround(goal.m_Pos) : AimStraight(goal);
         return IsBoss && m_BossMoveType == 1 ? GetTableBossMove() : aim;
     }
 
     private Vec2 AimStraight(Battle_StageUnit goal)
     {
         var gap = MathF.Abs(m_Pos.Y - goal.m_Pos.Y) - goal.m_CurrentUnitParam.m_HitCollisionSize;
-        var aim = !IsFlyUnit && gap > StraightWay ? new Vec2(m_Pos.X, goal.m_Pos.Y) : goal.m_Pos;
+        var ahead = new Vec2(m_Pos.X, goal.m_Pos.Y);
+        var aim = !IsFlyUnit && gap > StraightWay && !IsBlocked(ahead) ? ahead : goal.m_Pos;
         var isStuck = MathF.Abs(_oldPos.X - m_Pos.X) < StuckDistance && MathF.Abs(_oldPos.Y - m_Pos.Y) < StuckDistance;
         if (isStuck && m_CurrentUnitParam.m_MoveSpeed >= 0)
         {
