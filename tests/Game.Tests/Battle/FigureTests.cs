@@ -1,4 +1,6 @@
 using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
 using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
@@ -34,15 +36,49 @@ public sealed class FigureTests : OfflineGameTests
         }
 
         _game.Frames(5);
-        var steps = 0;
-        for (var frame = 0; frame < 30; frame++)
+        Assert.InRange(CountSteps(), leastSteps, mostSteps);
+    }
+
+    /// <summary>It also is a draw when both kings fall at once, but then everybody sees them fall.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_draw_by_time_freezes_everybody(bool isTimeUp)
+    {
+        if (isTimeUp)
         {
-            var shown = _figure.m_SprChara.Sprite;
-            _game.Frames(1);
-            steps += shown == _figure.m_SprChara.Sprite ? 0 : 1;
+            Scene.Context.JudgeTimeUp();
+        }
+        else
+        {
+            Scene.Context.SetResultWinner(eFieldSide.FRONT);
+            Scene.Context.SetResultWinner(eFieldSide.BACK);
         }
 
-        Assert.InRange(steps, leastSteps, mostSteps);
+        _game.Frames(2);
+        Assert.Equal(eFieldSide.NUM, Scene.Context.m_WinnerPlayerSide);
+        Assert.Equal(isTimeUp, CountSteps() == 0);
+    }
+
+    [Fact]
+    public void Lasting_sounds_of_the_field_are_silent_in_a_pause()
+    {
+        Scene.m_Sounds.StartLoop(_walker, default, nameof(eBTSEID.SE_BT_skill_2));
+        var sound = Scene.m_Sounds.Node.AllBelow<SoundPlayer>().Last();
+        foreach (var (isPaused, volume) in new[] { (true, 0f), (false, 1) })
+        {
+            if (isPaused)
+            {
+                Scene.m_SimpleSyncManager.PauseSync();
+            }
+            else
+            {
+                Scene.m_SimpleSyncManager.RunSync();
+            }
+
+            _game.Frames(10);
+            Assert.Equal((true, volume), (sound.IsPlaying, sound.Volume));
+        }
     }
 
     [Fact]
@@ -98,5 +134,19 @@ public sealed class FigureTests : OfflineGameTests
         Until(() => _walker.m_AnimScale < 1);
 
         Assert.InRange(_figure.Node.LocalScale.X, 0.2f, 0.35f);
+    }
+
+    /// <summary>Of the figure, within a second.</summary>
+    private int CountSteps()
+    {
+        var steps = 0;
+        for (var frame = 0; frame < 30; frame++)
+        {
+            var shown = _figure.m_SprChara.Sprite;
+            _game.Frames(1);
+            steps += shown == _figure.m_SprChara.Sprite ? 0 : 1;
+        }
+
+        return steps;
     }
 }

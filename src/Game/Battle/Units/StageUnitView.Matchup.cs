@@ -11,7 +11,7 @@ namespace Quillmoor.Game;
 [UsesAnimation("Stage_Unit", Sets = "advant")]
 public sealed partial class StageUnitView
 {
-    private const float FeatureBesidePlate = 102;
+    private const float FeatureBesidePlate = 124;
     private const float FeatureBesideGauge = -44;
     private const float FeatureAboveHead = 6;
 

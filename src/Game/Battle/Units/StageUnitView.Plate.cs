@@ -12,7 +12,7 @@ namespace Quillmoor.Game;
 /// </content>
 public sealed partial class StageUnitView
 {
-    private const float AboveHead = 0.08f;
+    private const float AboveHead = 0.11f;
     private const float AboveNumber = 0.44f;
 
     /// <summary>In front of all figures, but behind signs and gauges, which are more urgent.</summary>
@@ -21,19 +21,19 @@ public sealed partial class StageUnitView
     private const float SmallestInCrowd = 0.8f;
 
     /// <summary>The player's plates are below the feet: behind the front line, so that they don't cover the fighting units.</summary>
-    private const float BelowFeet = 0.22f;
+    private const float BelowFeet = 0.25f;
 
     /// <summary>Any lower, the player's cards would cover it.</summary>
     private const float LowestPlate = -4.35f;
 
     /// <summary>Centre of the space for a name without a level.</summary>
-    private const float NameAlone = 8;
+    private const float NameAlone = 10;
 
     /// <summary>Distances from the plate's centre to its ends, including the icons.</summary>
-    private const float LeftEnd = 1.04f;
-    private const float RightEnd = 1.2f;
-    private const float HalfPlate = 0.95f;
-    private const float HalfPlateHeight = 0.16f;
+    private const float LeftEnd = 1.28f;
+    private const float RightEnd = 1.42f;
+    private const float HalfPlate = 1.17f;
+    private const float HalfPlateHeight = 0.19f;
     private const float PixelsPerUnit = 100;
 
     public Node m_Level;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -64,6 +65,8 @@ public sealed class StageUnitViews : Component, IBattleShow
 
     protected override void OnStep()
     {
+        // When time runs out with a draw, everybody stops as they stand.
+        Node.Pace = Scene_Battle.Instance.Context is { EndOfTheMatch: true, IsTimeUp: true, m_WinnerPlayerSide: eFieldSide.NUM } ? 0 : 1;
         var now = Math.Clamp((_views.Count - FewUnits) / (ManyUnits - FewUnits), 0, 1);
         Crowd += Math.Clamp(now - Crowd, -Time.Delta / Settling, Time.Delta / Settling);
         _throngs.Step(_views.Values, Delta);
