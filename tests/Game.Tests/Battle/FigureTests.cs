@@ -127,6 +127,19 @@ public sealed class FigureTests : OfflineGameTests
     }
 
     [Fact]
+    public void Healers_and_guards_stand_on_pedestals_that_say_what_the_opposing_ones_are()
+    {
+        foreach (var unit in Scene.Context.Players.SelectMany(player => player.m_BattleUnitList))
+        {
+            var figure = Scene.m_UnitViews.Find(unit);
+            var sign = figure.m_GaugeEnemy;
+            Assert.Equal(unit.IsHealer || unit.IsGuard, figure.m_Pedestal.Node.Active);
+            Assert.Equal(figure.m_Pedestal.Node.Active && !figure.IsOwnSide, sign.Node.ActiveInTree);
+            Assert.Equal(sign.m_sprite[unit.IsHealer ? 2 : 1], sign.Node.Get<Picture>().Sprite);
+        }
+    }
+
+    [Fact]
     public void A_unit_in_a_black_hole_shrinks()
     {
         (_walker.m_StartPos, _walker.m_TargetPos) = (_walker.m_Pos, _walker.m_Pos);

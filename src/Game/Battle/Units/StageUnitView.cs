@@ -26,6 +26,12 @@ public sealed partial class StageUnitView : Component
     public Rgba m_OpposingRing;
     public Rgba m_PlayersRing;
 
+    /// <summary>Healers and guards stand on one, which breaks when they fall.</summary>
+    public Image_Change m_Pedestal;
+
+    /// <summary>On the pedestal of the other side's: what its character is. The player's own have their <see cref="TapSign"/>.</summary>
+    public Image_Change m_GaugeEnemy;
+
     private Scene_Battle _scene;
 
     /// <summary>The figure's flight from the player's hand; null if the unit is visible from the start.</summary>
@@ -48,6 +54,7 @@ public sealed partial class StageUnitView : Component
         SetupPlate();
         SetupFeature();
         SetupShadow();
+        SetupPedestal();
         _flight = _scene.m_PlayerDeck.FindFlight(unit);
         m_SprCharaSize.Active = _flight is null;
         if (!unit.IsSpecialUnit && _flight is null)
@@ -90,6 +97,15 @@ public sealed partial class StageUnitView : Component
         _flight = null;
         m_SprCharaSize.Active = true;
         m_Animator.SetTrigger("appear");
+    }
+
+    /// <summary>Characters of the story that replace a leader have none.</summary>
+    private void SetupPedestal()
+    {
+        m_Pedestal.Node.Active = (Unit.IsHealer || Unit.IsGuard) && _costume == Unit.m_CurrentUnitParam.m_UnitID;
+        m_Pedestal.ChangeIndex(IsOwnSide ? 0 : 1);
+        m_GaugeEnemy.Node.Parent.Active = !IsOwnSide;
+        m_GaugeEnemy.ChangeIndex(Unit.IsHealer ? 2 : 1);
     }
 
     private void SetupShadow()
