@@ -28,13 +28,19 @@ public abstract class Menu_LoginBonusCommon : Ceremony
     protected abstract string BannerName { get; }
 
     /// <param name="isHurried">Whether the player was speeding up the previous sheet; this one then opens at once.</param>
+    /// <param name="previous">The sheet that stays until this one covers it; null for the first.</param>
     /// <param name="isFollowed">Whether another sheet follows.</param>
-    public IEnumerator Play(LoginSheet sheet, bool isHurried, bool isFollowed)
+    public IEnumerator Play(LoginSheet sheet, bool isHurried, Node previous, bool isFollowed)
     {
         Show(sheet);
         m_Animator.SetBool("skip", isHurried);
         m_Animator.SetBool("followed", isFollowed);
         yield return Until(() => m_Animator.GetBool("ready"), Hurry);
+        if (previous.IsAlive())
+        {
+            previous.Destroy();
+        }
+
         for (var day = sheet.First; day < Math.Min(sheet.End, m_BonusNode.Length); day++)
         {
             m_BonusNode[day].Open(atOnce: IsHurried);

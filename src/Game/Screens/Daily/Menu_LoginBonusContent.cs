@@ -42,12 +42,12 @@ public sealed class Menu_LoginBonusContent : Component, IHoldsPlayer
             // Sheets without a new stamp aren't shown.
             var sheets = LoginSheet.All(call).Where(sheet => sheet.End > sheet.First).ToArray();
             var isHurried = false;
+            Node previous = null;
             foreach (var (number, sheet) in sheets.Index())
             {
                 var window = Create(sheet.Type, Node);
-                yield return window.Play(sheet, isHurried, isFollowed: number < sheets.Length - 1);
-                isHurried = window.IsHurried;
-                window.Node.Destroy();
+                yield return window.Play(sheet, isHurried, previous, isFollowed: number < sheets.Length - 1);
+                (isHurried, previous) = (window.IsHurried, window.Node);
             }
         }
 

@@ -25,6 +25,9 @@ public sealed class Menu_MissionListWindow : Menu_PopupWindowBase
     private MissionBoard _board = new([]);
     private List<M_GIFT_REWARD> _rewardList = [];
 
+    /// <summary>The missions after collecting, until the board shows them.</summary>
+    private List<QUEST_DATA> _missionsToPin;
+
     public void ShowTab(int tab)
     {
         m_CompleteAnim.SetInt("state", 0);
@@ -45,6 +48,17 @@ public sealed class Menu_MissionListWindow : Menu_PopupWindowBase
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         var question = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesMission_GetAltogether"), ready.Count);
         Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_CANCEL, question).SetFunc(() => Collect(ready), closeAnim: true);
+    }
+
+    /// <summary>Called when the rewards cover the board, so that nobody sees the collected missions again.</summary>
+    public override void RefreshParameters()
+    {
+        if (_missionsToPin is { } missions)
+        {
+            _missionsToPin = null;
+            Pin(missions);
+            ShowMissions();
+        }
     }
 
     protected override void OnCreate()
@@ -69,24 +83,23 @@ public sealed class Menu_MissionListWindow : Menu_PopupWindowBase
 
     private void ShowRewards(SERVER_TASK_MISSION_STEPUP answer)
     {
+        _missionsToPin = answer.m_QuestList;
         if (answer.m_RewardBindList.Count == 0)
         {
             // A new day has begun, or the event is over.
             Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesMission_Over"));
-            Pin(answer.m_QuestList);
-            ShowMissions();
+            RefreshParameters();
             return;
         }
 
         var rewards = Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>();
         rewards.SetupAll(answer.m_RewardBindList, "mesBattle_Rewards_Title");
-        rewards.SetCloseAction(() => AfterRewards(answer.m_QuestList));
+        rewards.SetCloseAction(AfterRewards);
     }
 
-    private void AfterRewards(List<QUEST_DATA> missions)
+    private void AfterRewards()
     {
-        Pin(missions);
-        ShowMissions();
+        RefreshParameters();
         if (_board.Tabs[m_Tabs.Current].Length == 0)
         {
             m_CompleteAnim.SetInt("state", 1);

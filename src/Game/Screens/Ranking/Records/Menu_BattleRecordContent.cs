@@ -38,7 +38,10 @@ public sealed class Menu_BattleRecordContent : Component
         m_Node_View.Active = IsWorldBattle;
         m_Views.Text = string.Create(
             CultureInfo.InvariantCulture, $"{record.m_WORLD_BATTLE_LOG.m_ViewCount} {M_MESSAGE_MULTI_DICT.GetText("mesReply_View")}");
-        m_Text_Time.Text = AppDateTime.GetBeforeStringL_FromString(record.m_LOG_RESULT.m_Datetime);
+
+        // A battle from when the clock was ahead has no age yet.
+        var fought = record.m_LOG_RESULT.m_Datetime;
+        m_Text_Time.Text = DateText.IsNowWithin(fought, "") ? AppDateTime.GetBeforeStringL_FromString(fought) : "";
         Util.SetBtnEnable(m_Btn_Image, record.m_LOG_RESULT.m_ReplayVer == ReplayVersion.Current);
     }
 
