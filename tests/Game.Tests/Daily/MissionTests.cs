@@ -35,6 +35,19 @@ public sealed class MissionTests : OfflineGameTests
     }
 
     [Fact]
+    public void Collecting_a_mission_of_the_day_before_says_where_its_reward_is()
+    {
+        var window = OpenWindow<Menu_MissionListWindow>(home => home.PopMissionListWindow());
+        var now = RecordContext.Now;
+        RecordContext.Now = () => now().AddDays(1);
+        AppManager.UserData.SetNewsFlag(NewsFlag.Present, false);
+        window.m_Lists[0].Node.AllBelow<Menu_MissionContent>().First(row => row.m_Node_Get.ActiveInTree).ClickSetup();
+        Run(1);
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesMission_Over"), Home.GetPopupNode().GetBelow<Menu_MessagePopup>().m_Message.Text);
+        Assert.True(AppManager.UserData.IsNewsFlag(NewsFlag.Present));
+    }
+
+    [Fact]
     public void A_mission_counts_only_up_to_its_goal()
     {
         var window = OpenWindow<Menu_MissionListWindow>(home => home.PopMissionListWindow());

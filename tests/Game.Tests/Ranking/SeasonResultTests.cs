@@ -84,6 +84,18 @@ public sealed class SeasonResultTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_result_from_before_the_last_season_is_shown_but_not_taken_for_the_last()
+    {
+        _game.ComeBackLater(hours: 24 * 7);
+        _game.ComeBackLater(hours: 24 * 7);
+        OpenHome();
+        SkipGardenGreeting();
+        Run(8);
+        Assert.Equal("6th", Result.m_Ranking.Text);
+        Assert.Equal(0, AppManager.UserData.m_T_ARENA_RANK.m_LastSeasonRanking);
+    }
+
+    [Fact]
     public void Without_a_result_nothing_is_shown()
     {
         OpenHome();
