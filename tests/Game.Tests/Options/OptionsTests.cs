@@ -25,6 +25,8 @@ public sealed class OptionsTests : OfflineGameTests
     {
         var videos = M_MESSAGE_MULTI_DICT.UI.Find("urlView_Youtube");
         videos.m_Text_EN = "https://videos.invalid/";
+        var forum = M_MESSAGE_MULTI_DICT.UI.Find("cbtForum_Failure");
+        forum.m_Text_EN = "https://forum.invalid/{0}";
         string opened = null;
         var open = Util.OpenOutside;
         Util.OpenOutside = address => opened = address;
@@ -34,10 +36,14 @@ public sealed class OptionsTests : OfflineGameTests
             Assert.Equal([false, true, false], options.m_OutsideRows.Select(row => row.Active));
             options.ClickBtn_Option(101);
             Assert.Equal(videos.m_Text_EN, opened);
+
+            Assert.Equal([false, true], Home.m_Btn_Forum.Select(button => button.Active));
+            Home.CBT_Forum_Failure();
+            Assert.Equal($"https://forum.invalid/{AppManager.UserData.m_UserCode}", opened);
         }
         finally
         {
-            videos.m_Text_EN = "";
+            videos.m_Text_EN = forum.m_Text_EN = "";
             Util.OpenOutside = open;
         }
     }
