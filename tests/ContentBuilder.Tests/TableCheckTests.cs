@@ -40,6 +40,9 @@ public sealed class TableCheckTests : IDisposable
             Path.Combine(tables, "M_GACHA.yaml"),
             "- { m_GachaID: 7, m_ConsumeItem: 300, m_BlockNum: 3, m_ApplyTypeJson: [GROUP_RANDOM], m_ApplyIDJson: [2], m_ApplyNumJson: [1] }");
         File.WriteAllText(
+            Path.Combine(tables, "M_SHOP.yaml"),
+            "- { m_ShopID: 5, m_ConsumeItem: 300, m_ApplyTypeJson: [GROUP_RANDOM], m_ApplyIDJson: [2], m_ApplyNumJson: [1] }");
+        File.WriteAllText(
             Path.Combine(tables, "M_QUEST.yaml"),
             """
             - { m_QuestID: 1, m_TypeNumJson: [1], m_ApplyTypeJson: [ITEM], m_ApplyIDJson: [30], m_ApplyNumJson: [1] }
@@ -85,6 +88,7 @@ public sealed class TableCheckTests : IDisposable
                 "M_QUEST 2: it needs goals, and a reward for each",
                 "M_QUEST 3: there is no BATTLE_WON of kind 2",
                 "M_QUEST 4: there is no CARD_PLAYED of kind 8",
+                "M_SHOP 5: it can only be shown with an m_IconName",
                 "M_GACHA 7: players always earn its tickets and can't use them elsewhere, so it needs no limit and no end",
                 "M_GACHA 7: a capsule holds one thing, but GROUP_SET 3 brings several",
                 "M_ITEM 50000: there is no reward group 50000",

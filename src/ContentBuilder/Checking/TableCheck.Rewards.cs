@@ -18,6 +18,10 @@ public sealed partial class TableCheck
         foreach (var product in CheckRewards<M_SHOP>(product => product.m_ShopID))
         {
             Expect(M_ITEM_DICT.Instance.IsID(product.m_ConsumeItem), $"M_SHOP {product.m_ShopID}", "item", product.m_ConsumeItem);
+            if (product.m_IconName == "" && product.m_ApplyTypeArray.FirstOrDefault() is not (eApplyType.ITEM or eApplyType.UNIT or eApplyType.EMBLEM))
+            {
+                _faults.Add($"M_SHOP {product.m_ShopID}: it can only be shown with an m_IconName");
+            }
         }
 
         foreach (var lottery in CheckRewards<M_GACHA>(lottery => lottery.m_GachaID))

@@ -41,6 +41,13 @@ public class Menu_ItemSearchPopup : Menu_PopupWindowBase
         });
     }
 
+    /// <summary>Leads to the shop, and closes all windows.</summary>
+    public void OpenGachaShopWindow()
+    {
+        Scene_MenuCube.Instance.ChangeMenuTab((int)Scene_MenuCube.eMenu.SHOP);
+        Scene_MenuCube.Instance.PopupNode_CloseAll();
+    }
+
     /// <summary>After a purchase the player has more, and products may be sold out.</summary>
     public override void RefreshParameters() =>
         SetupSearchItem(AppManager.UserData.FindHaveItemID(_itemData.m_ItemID) ?? _itemData);

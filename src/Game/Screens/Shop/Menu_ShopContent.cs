@@ -15,8 +15,11 @@ public sealed class Menu_ShopContent : Component
     public Picture m_ExchangeImage;
     public Label m_ExchangeText;
 
-    /// <summary>How often the product can still be bought, or until when.</summary>
+    /// <summary>How often the product can still be bought.</summary>
     public Label m_LimitText;
+
+    /// <summary>Until when it is on sale.</summary>
+    public Label m_TimeText;
 
     public Node m_SaleNode;
     public Node m_Soldout;
@@ -24,10 +27,10 @@ public sealed class Menu_ShopContent : Component
     /// <summary>Shows which units can use the product.</summary>
     public Node m_ShopTargetWindow;
 
-    /// <summary>Shown instead of the price while a bought pack is still running.</summary>
-    public Node m_DyaPackNode;
-
-    public Label m_DyaPackText;
+    /// <summary>
+    /// Say how long a bought pack still runs: the first one in place of the price, the second one beside it when the pack can be bought again.
+    /// </summary>
+    public Node[] m_DyaPackNode = [];
 
     private Menu_ShopListWindow _menuShopWindow;
     private SHOP_DATA _shopData;
@@ -50,9 +53,13 @@ public sealed class Menu_ShopContent : Component
 
         var pack = AppManager.UserData.CheckShopDaysPack(product);
         var days = T_USER_DATA.GetDaysPackRemain(pack, null);
-        m_DyaPackNode.Active = days >= 0 && !T_USER_DATA.CheckDaysPackBuy(pack, null);
-        m_DyaPackText.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesShop_DaysPack_limit"), days);
-        m_Button.Active = !m_DyaPackNode.Active;
+        m_Button.Active = days < 0 || T_USER_DATA.CheckDaysPackBuy(pack, null);
+        foreach (var (place, note) in m_DyaPackNode.Index())
+        {
+            note.Active = days >= 0 && m_Button.Active == (place > 0);
+            note.GetBelow<Label>().Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesShop_DaysPack_limit"), days);
+        }
+
         _timeIndex = -1;
         ShowTerms();
     }
@@ -77,6 +84,9 @@ public sealed class Menu_ShopContent : Component
         var row = _shopData.m_M_SHOP;
         var isOver = !row.IsCheckDay();
         Util.SetBtnEnable(m_Button, !isOver);
-        m_LimitText.Text = row.m_BlockType == eBlockType.NONE || isOver ? ShopTerms.Time(row) : ShopTerms.Limit(_shopData);
+        m_LimitText.Text = row.m_BlockType == eBlockType.NONE || isOver ? "" : ShopTerms.Limit(_shopData);
+        m_TimeText.Text = ShopTerms.Time(row);
+        m_LimitText.Node.Active = m_LimitText.Text.Length > 0;
+        m_TimeText.Node.Active = m_TimeText.Text.Length > 0;
     }
 }

@@ -11,6 +11,10 @@ public sealed class Menu_ShopPop_Simple : Menu_ShopPop_Center
     public Node m_Count;
     public Label m_CountText;
     public Label m_Info;
+
+    /// <summary>How many of the item the player already has.</summary>
+    public Label m_HaveInfo;
+
     public Node m_ContentNode;
     public ShortList m_Goods;
 
@@ -21,6 +25,9 @@ public sealed class Menu_ShopPop_Simple : Menu_ShopPop_Center
         m_Count.Active = !row.IsSetPack && row.m_ApplyNumArray.Sum() > 1;
         m_CountText.Text = string.Create(CultureInfo.InvariantCulture, $"x{row.m_ApplyNumArray.Sum()}");
         m_Info.Text = row.GetCommentText();
+        m_HaveInfo.Text = !row.IsSetPack && row.m_ApplyTypeArray.FirstOrDefault() == eApplyType.ITEM
+            ? M_MESSAGE_MULTI_DICT.GetText("mesShop_NumHave") + AppManager.UserData.GetHaveItemNum(row.m_ApplyIDArray[0])
+            : "";
         m_ContentNode.Active = row.IsSetPack;
         m_Goods.Fill(
             row.IsSetPack ? row.Entries() : [],

@@ -15,6 +15,10 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
 
     public Picture m_PriceIcon;
     public Label m_PriceText;
+
+    /// <summary>Explains what the price is paid with.</summary>
+    public PresetHelpWindow m_PriceHelp;
+
     public Label m_ChangeHaveInfo;
     public Stepper m_DropDown;
     public Label m_TimeAndLimit;
@@ -50,6 +54,7 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
         m_TargetButton.Active = Menu_ShopTargetWindow.IsOpen(Row);
         m_PriceIcon.Sprite = AppManager.Resource.LoadItemIcon(Row.m_ConsumeItem, 0);
         m_PriceText.Text = product.GetPriceString();
+        ExplainPrice();
         foreach (var coin in m_Coins)
         {
             coin.Sprite = m_PriceIcon.Sprite;
@@ -140,6 +145,19 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
         var time = ShopTerms.Time(Row);
         m_TimeAndLimit.Text = ShopTerms.Limit(_shopData) + (time == "" ? "" : "\n" + time);
         Util.SetBtnEnable(m_ButtonOK, IsOnSale);
+    }
+
+    private void ExplainPrice()
+    {
+        var player = AppManager.UserData;
+        if (Row.m_ConsumeItem != ITEM_ID.ENERGY)
+        {
+            m_PriceHelp.SetItemMessage(Row.m_ConsumeItem);
+            return;
+        }
+
+        var parts = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesShop_EnergyIcon_Tap"), player.GetEnergyPay(), player.GetEnergyFree());
+        m_PriceHelp.SetMessage(HelpLabel.Item(ITEM_ID.ENERGY), HelpLabel.Direct($"{M_ITEM_DICT.Instance.Find(ITEM_ID.ENERGY).GetInfo()}\n{parts}"));
     }
 
     private static void Tell(string text) => Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, text);
