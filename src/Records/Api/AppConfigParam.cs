@@ -31,6 +31,7 @@ public static class AppConfigParam
     public const string NUM = "num";
     public const string BTL_OPPID = "beid";
     public const string BTL_FOLLOW = "bflw";
+    public const string BTL_DESERTERS = "bleft";
     public const string BTL_LOG = "blog";
     public const string BTL_LOG_ZIP = "blzp";
     public const string BTL_SCORE = "bscr";

@@ -43,9 +43,10 @@ public static class AllCalls
         var shop = new ShopRules(tables, rewards);
         var claims = new BattleClaims(relay, battles, patience: TimeSpan.FromSeconds(3));
         var victories = new Victories(battleRewards, story, crossover, missions, competitions, events);
-        var results = new BattleResultCalls(players, battles, claims, victories, chances, friends, missions, timeLine, log);
+        var deserters = new Deserters(players, battles, claims, victories);
+        var results = new BattleResultCalls(players, battles, claims, deserters, victories, chances, friends, missions, timeLine, log);
         var day = new GameDay(
-            players, newPlayers, friends, results, story, missions, bonuses, presents, greetings, requests, shop, events, tables.News);
+            players, newPlayers, friends, results, deserters, story, missions, bonuses, presents, greetings, requests, shop, events, tables.News);
 
         var desk = new CallDesk(database, players, () =>
         {
@@ -60,7 +61,8 @@ public static class AllCalls
         new ProfilePage(players, friends).AddTo(desk);
         new DeckCalls(names).AddTo(desk);
         new UnitCalls(tables, missions).AddTo(desk);
-        new BattleCalls(players, battles, computers, chances, story, competitionStore, events, invitations, new BattleRooms()).AddTo(desk);
+        var rooms = new BattleRooms(relay);
+        new BattleCalls(players, battles, computers, chances, story, competitionStore, events, invitations, rooms, deserters).AddTo(desk);
         results.AddTo(desk);
         new ReplayCalls(players, battles, replays).AddTo(desk);
         new Audience(battles, rewards, relay).AddTo(desk);

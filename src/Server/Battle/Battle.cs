@@ -14,6 +14,9 @@ public sealed class Battle
     public Dictionary<string, string> Report = [];
     public string Reported = "";
 
+    /// <summary>What the player's client says about the end; null before.</summary>
+    public BattleClaim? Claim;
+
     public eBattleType Type;
     public string Started = "";
 

@@ -5,7 +5,7 @@ namespace Quillmoor.Server;
 /// <summary>Calls for finding opponents and starting battles.</summary>
 public sealed class BattleCalls(
     PlayerStore players, BattleStore battles, ComputerPlayers computers, ChanceBattles chances, StoryProgress story,
-    CompetitionStore competitions, EventBattles events, Invitations invitations, BattleRooms rooms)
+    CompetitionStore competitions, EventBattles events, Invitations invitations, BattleRooms rooms, Deserters deserters)
 {
     private const int MostOpponents = 4;
 
@@ -14,6 +14,7 @@ public sealed class BattleCalls(
         desk.Add("Battle", "Matching", Matching);
         desk.Add("NPC", "", Opponents);
         desk.Add("Battle", "Start", Start);
+        desk.Add("Battle", "CallOff", CallOff);
         desk.Add("Battle", "Log", (_, _) => []);
         desk.Add("Battle", "RewardReset", RewardReset);
     }
@@ -78,6 +79,8 @@ public sealed class BattleCalls(
         {
             if (participant == player)
             {
+                deserters.LeaveLastBattle(player);
+                player.LastBattle = battle.Room;
                 Charge(player, battle, call);
             }
             else if (battle.Type.IsFriendBattle())
@@ -92,6 +95,13 @@ public sealed class BattleCalls(
             [nameof(SERVER_TASK_BATTLE_START.m_BattlePoint)] = competitions.Standing(player.ID, battle.ContestID)?.m_WinPoint ?? 0,
             [nameof(SERVER_TASK_BATTLE_START.m_OppBattlePoint)] = competitions.Standing(OpponentIn(call), battle.ContestID)?.m_WinPoint ?? 0
         };
+    }
+
+    /// <summary>The player's client has begun a battle to which the others never came.</summary>
+    private static Answer CallOff(ApiCall call, Player player)
+    {
+        player.LastBattle = player.LastBattle == BattleStore.RoomOf(call) ? "" : player.LastBattle;
+        return Answer.Unheard();
     }
 
     private static Battle Describe(ApiCall call, Player participant)
@@ -128,7 +138,12 @@ public sealed class BattleCalls(
 
     private void Charge(Player player, Battle battle, ApiCall call)
     {
-        if (battle.Type == eBattleType.STORY)
+        if (battle.Type == eBattleType.TUTORIAL)
+        {
+            // The first opponent in the arena shouldn't be the one from the lesson.
+            rooms.ComputersOf(player.ID).ToList().ForEach(computer => BattleStatistics.Remember(player, computer));
+        }
+        else if (battle.Type == eBattleType.STORY)
         {
             story.Start(player, battle.Chapter, battle.Episode, deckSlot: call.Number(AppConfigParam.BTL_SLOT));
         }

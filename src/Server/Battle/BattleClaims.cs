@@ -16,22 +16,33 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
     private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(6);
 
     private readonly Lock _turn = new();
-    private readonly OrderedDictionary<(string Room, int Player), Claim> _claims = [];
+
+    /// <summary>When those who have reported stop waiting for the others.</summary>
+    private readonly OrderedDictionary<(string Room, int Player), Task> _patience = [];
 
     /// <summary>Records the player's claim, and waits for a while until the others have reported too or are gone.</summary>
-    public Task Hear(Battle battle, eBattleResult said)
+    /// <param name="deserters">See <see cref="BattleClaim.Deserters"/>.</param>
+    public Task Hear(Battle battle, eBattleResult said, params int[] deserters)
     {
+        if (battle.Claim is null)
+        {
+            var wasThere = relay.IsFightingIn(battle.Room, battle.PlayerID);
+            battle.Claim = new BattleClaim { Result = said, WasThere = wasThere, Deserters = deserters };
+            battles.Save(battle);
+        }
+
+        Task end;
         lock (_turn)
         {
-            _claims.TryAdd(
-                (battle.Room, battle.PlayerID), new Claim(said, relay.IsFightingIn(battle.Room, battle.PlayerID), Task.Delay(patience)));
-            if (_claims.Count > MostKept)
+            _patience.TryAdd((battle.Room, battle.PlayerID), Task.Delay(patience));
+            end = _patience[(battle.Room, battle.PlayerID)];
+            if (_patience.Count > MostKept)
             {
-                _claims.RemoveAt(0);
+                _patience.RemoveAt(0);
             }
         }
 
-        return Wait(Find(battle.Room, battle.PlayerID)?.Patience ?? Task.CompletedTask, Others(battle));
+        return Wait(end, Others(battle));
     }
 
     /// <summary>Whether the result may still depend on players who are fighting.</summary>
@@ -40,58 +51,66 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
     /// <summary>The battle's result for the player; null when it doesn't count.</summary>
     public eBattleResult? Settle(Battle battle, eBattleResult said)
     {
-        var wasThere = Find(battle.Room, battle.PlayerID)?.WasThere != false;
+        var wasThere = battle.Claim?.WasThere != false;
+        var others = Others(battle);
         List<(bool IsPartner, eBattleResult? Result)> words = [(true, said)];
-        foreach (var other in Others(battle))
+        foreach (var other in others)
         {
-            var claim = Find(battle.Room, other.PlayerID);
             var isPartner = other.Start.m_TeamID == battle.Start.m_TeamID;
-            var result = isPartner ? claim?.Result : Mirrored(claim?.Result);
-            var isWitness = claim?.WasThere ?? IsAwaited(other);
-            if (claim is { WasThere: true } && !wasThere && result != said)
+            var result = isPartner ? other.Claim?.Result : Mirrored(other.Claim?.Result);
+            var isWitness = other.Claim?.WasThere ?? IsAwaited(other);
+            if (other.Claim is { WasThere: true } && !wasThere && (result != said || other.Claim.Deserters.Contains(battle.PlayerID)))
             {
                 // A player who left has lost, whatever their client reports afterwards.
                 return eBattleResult.LOSE;
             }
 
-            if (isWitness || (claim is not null && !wasThere))
+            if (isWitness || (other.Claim is not null && !wasThere))
             {
                 words.Add((isPartner, result));
             }
         }
 
-        return words.GroupBy(word => word.Result).FirstOrDefault(same => same.Count() == words.Count || IsBelieved([.. same], words.Count))?.Key;
+        var settled = words.GroupBy(word => word.Result)
+            .FirstOrDefault(same => same.Count() == words.Count || IsBelieved([.. same], words.Count))?.Key;
+
+        // Losing to the computer that plays for a deserter costs nothing.
+        return settled == eBattleResult.LOSE && others.Exists(other => HasDeserted(other, battle)) ? eBattleResult.DRAW : settled;
     }
 
-    /// <summary>Whether the player has reported a result.</summary>
-    public bool HasSpoken(Battle battle) => Find(battle.Room, battle.PlayerID) is not null;
-
     /// <summary>
-    /// The players who left without reporting, from a winner's point of view. Empty if the winner's own connection was lost: perhaps the
-    /// server was unreachable, and nobody has left.
+    /// The players who have left the battle, and whose defeat hasn't been counted yet. Empty if the connection of the player who says so was
+    /// lost, too: perhaps the server was unreachable.
     /// </summary>
-    public List<Battle> Deserters(Battle won) => Find(won.Room, won.PlayerID)?.WasThere != true ? [] : Others(won).FindAll(other =>
-        other.Result is null && Find(won.Room, other.PlayerID) is null && !IsAwaited(other));
+    public List<Battle> Deserters(Battle battle) =>
+        battle.Claim?.WasThere != true ? [] : Others(battle).FindAll(other => other.Result is null && HasDeserted(other, battle));
+
+    /// <summary>Whether everybody has left the battle, perhaps because the server was unreachable. Then nobody has won it.</summary>
+    public bool IsAbandoned(Battle left) =>
+        Others(left) is { Count: > 0 } others && !others.Exists(other => other.Claim is not null || IsAwaited(other));
+
+    private bool HasDeserted(Battle other, Battle witness) => witness.Claim?.Deserters.Contains(other.PlayerID) == true
+        && (other.Claim is null ? !IsAwaited(other) : !other.Claim.WasThere);
 
     /// <summary>Partners may lie together, so a result needs a majority that includes players of both sides.</summary>
     private static bool IsBelieved((bool IsPartner, eBattleResult?)[] same, int people) =>
         same.Length * 2 > people && same.DistinctBy(word => word.IsPartner).Count() == 2;
 
     /// <summary>Whether the player is still there and hasn't reported a result.</summary>
-    private bool IsAwaited(Battle other) => Find(other.Room, other.PlayerID) is null && relay.IsHeardIn(other.Room, other.PlayerID)
+    private bool IsAwaited(Battle other) => !HasSpoken(other) && relay.IsHeardIn(other.Room, other.PlayerID)
         && RecordContext.Now() - DateText.ParseOrDefault(other.Started) < LongestBattle;
+
+    private bool HasSpoken(Battle other)
+    {
+        lock (_turn)
+        {
+            return _patience.ContainsKey((other.Room, other.PlayerID));
+        }
+    }
 
     /// <summary>The other people in the battle. Computer players are reported by another player's client.</summary>
     private List<Battle> Others(Battle battle) =>
         battles.InRoom(battle.Room).FindAll(other => other.PlayerID != battle.PlayerID && other.ReporterID == other.PlayerID);
-
-    private Claim? Find(string room, int playerID)
-    {
-        lock (_turn)
-        {
-            return _claims.GetValueOrDefault((room, playerID));
-        }
-    }
 
     private async Task Wait(Task end, List<Battle> others)
     {
@@ -107,8 +126,4 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
         eBattleResult.LOSE => eBattleResult.WIN,
         _ => result
     };
-
-    /// <param name="WasThere">Whether the player was still in the relay's room at that time.</param>
-    /// <param name="Patience">Completes when the player stops waiting for the others.</param>
-    private sealed record Claim(eBattleResult Result, bool WasThere, Task Patience);
 }

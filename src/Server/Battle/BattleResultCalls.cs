@@ -5,15 +5,19 @@ namespace Quillmoor.Server;
 
 /// <summary>Calls for the end of battles: who has won, what it counts for, and who could become a friend.</summary>
 public sealed class BattleResultCalls(
-    PlayerStore players, BattleStore battles, BattleClaims claims, Victories victories, ChanceBattles chances, FriendStore friends,
-    Missions missions, TimeLine timeLine, ILogger log)
+    PlayerStore players, BattleStore battles, BattleClaims claims, Deserters deserters, Victories victories, ChanceBattles chances,
+    FriendStore friends, Missions missions, TimeLine timeLine, ILogger log)
 {
     private const int MostCompanions = 3;
+
+    /// <summary>Otherwise a second account that stands still would be the best opponent.</summary>
+    private const int PaidVictoriesOverSamePlayer = 3;
 
     public void AddTo(CallDesk desk) => desk.Add("Battle", "Result", Result, wait: WaitForOtherReports);
 
     /// <summary>
-    /// Counts battles that were put off while others were still fighting. Must be called before the player's state is loaded.
+    /// Counts battles that were put off while others were still fighting, or that the player has left. Must be called before the player's
+    /// state is loaded.
     /// </summary>
     public void CountOpenBattles(Player player)
     {
@@ -41,6 +45,12 @@ public sealed class BattleResultCalls(
     {
         if (battles.Find(room, player.ID) is { Result: null } battle)
         {
+            if (battle.Reported == "")
+            {
+                deserters.Count(player, battle);
+                return false;
+            }
+
             var report = new ApiCall(battle.Report);
             if (claims.IsOpen(battle, SaidIn(report)))
             {
@@ -56,7 +66,7 @@ public sealed class BattleResultCalls(
 
     private Task WaitForOtherReports(ApiCall call, Player player) =>
         battles.Find(BattleStore.RoomOf(call), call.Number(AppConfigParam.USER_ID)) is { Result: null } battle && battle.PlayerID == player.ID
-            ? claims.Hear(battle, SaidIn(call))
+            ? claims.Hear(battle, SaidIn(call), DesertersIn(call))
             : Task.CompletedTask;
 
     private Answer Result(ApiCall call, Player player)
@@ -67,7 +77,7 @@ public sealed class BattleResultCalls(
             return ResultOfComputer(call, player, participant);
         }
 
-        if (battles.Find(BattleStore.RoomOf(call), player.ID) is { Result: not null } ended && !claims.HasSpoken(ended))
+        if (battles.Find(BattleStore.RoomOf(call), player.ID) is { Result: not null, Claim: null })
         {
             // The others waited for this report, and then went on without it.
             return new Answer { [nameof(SERVER_TASK_BATTLE_RESULT.m_FRIEND_INFO)] = friends.InfoOf(player.ID) }.WithHoldings(player);
@@ -105,6 +115,9 @@ public sealed class BattleResultCalls(
 
     private static eBattleResult SaidIn(ApiCall call) => (eBattleResult)call.Number(AppConfigParam.BTL_RESLUT);
 
+    private static int[] DesertersIn(ApiCall call) =>
+        call.TextOr(AppConfigParam.BTL_DESERTERS, "") == "" ? [] : call.Numbers(AppConfigParam.BTL_DESERTERS);
+
     /// <summary>
     /// Only the client that ran a computer player knows its result. A report by another player, who now leads the room, doesn't count.
     /// </summary>
@@ -119,7 +132,8 @@ public sealed class BattleResultCalls(
         Finish(battle, SaidIn(call), call);
         if (isFought)
         {
-            Count(computer, battle, SaidIn(call), OpponentOf(call, battle));
+            BattleStatistics.Count(computer, battle.Type, SaidIn(call));
+            BattleStatistics.CountPoints(computer, battle.Type, SaidIn(call), OpponentOf(call, battle));
             players.Save(computer);
         }
 
@@ -129,7 +143,9 @@ public sealed class BattleResultCalls(
     private Answer Conclude(ApiCall call, Player player, Battle battle, eBattleResult result, bool isFought)
     {
         var opponent = OpponentOf(call, battle);
-        var arenaPoints = Count(player, battle, result, opponent);
+        var isPaid = result != eBattleResult.WIN || !HasBeatenAllOften(battle);
+        BattleStatistics.Count(player, battle.Type, result);
+        var arenaPoints = isPaid ? BattleStatistics.CountPoints(player, battle.Type, result, opponent) : 0;
         if (opponent is not null)
         {
             BattleStatistics.Remember(player, opponent.ID);
@@ -139,36 +155,40 @@ public sealed class BattleResultCalls(
         {
             CountDeeds(call, player, battle.Type, result);
             TellFriends(player, battle);
-            if (result == eBattleResult.WIN)
-            {
-                claims.Deserters(battle).ForEach(deserter => Lose(deserter, player));
-            }
-            else if (result == eBattleResult.LOSE)
+            if (result == eBattleResult.LOSE)
             {
                 victories.CountForComputer(battle);
             }
         }
 
+        deserters.CountAll(battle);
         var answer = new Answer
         {
             [nameof(SERVER_TASK_BATTLE_RESULT.m_ArenaPoint)] = arenaPoints,
             [nameof(SERVER_TASK_BATTLE_RESULT.m_FRIEND_INFO)] = friends.InfoOf(player.ID),
             [nameof(SERVER_TASK_BATTLE_RESULT.m_CanFriendList)] = PossibleFriends(call, player),
             [nameof(SERVER_TASK_BATTLE_RESULT.m_chanceRewardData)] =
-                isFought ? chances.Grant(player, battle.Room, isWon: result == eBattleResult.WIN) : []
+                isFought && isPaid ? chances.Grant(player, battle.Room, isWon: result == eBattleResult.WIN) : [],
+            [nameof(SERVER_TASK_BATTLE_RESULT.m_OpponentLimit)] = !isPaid
         };
         if (battle.Type == eBattleType.TUTORIAL)
         {
             FinishTutorialBattle(player);
         }
 
-        if (result == eBattleResult.WIN)
+        if (result == eBattleResult.WIN && isPaid)
         {
             victories.Add(answer, call, player, battle);
         }
 
         return answer;
     }
+
+    /// <summary>Whether the battle pays no more, because the player has beaten everybody on the other side several times today.</summary>
+    private bool HasBeatenAllOften(Battle battle) => battle.Type is eBattleType.ARENA or eBattleType.FREE_MULTI
+        && battles.InRoom(battle.Room).FindAll(other => other.Start.m_TeamID != battle.Start.m_TeamID) is { Count: > 0 } others
+        && others.TrueForAll(other => !ComputerPlayers.IsComputer(other.PlayerID)
+            && battles.CountVictories(battle.PlayerID, other.PlayerID) > PaidVictoriesOverSamePlayer);
 
     /// <summary>Players may give up at once, but a victory takes time, whoever reports it; before that the battle doesn't count.</summary>
     private eBattleResult? Settle(Battle battle, eBattleResult said, bool isFought) =>
@@ -180,24 +200,6 @@ public sealed class BattleResultCalls(
             ? players.Find(id)
             : null;
 
-    /// <summary>Adds the battle to the participant's statistics. Returns the change of their points in the arena.</summary>
-    private static int Count(Player participant, Battle battle, eBattleResult result, Player? opponent)
-    {
-        BattleStatistics.Count(participant, battle.Type, result);
-        return battle.Type == eBattleType.ARENA ? Arena.Finish(participant, result, (opponent ?? participant).Arena.m_Point) : 0;
-    }
-
-    /// <summary>Players who desert a battle have lost it.</summary>
-    private void Lose(Battle battle, Player winner)
-    {
-        if (players.Find(battle.PlayerID) is { } deserter)
-        {
-            Finish(battle, eBattleResult.LOSE, call: null);
-            Count(deserter, battle, eBattleResult.LOSE, winner);
-            players.Save(deserter);
-        }
-    }
-
     /// <summary>A battle ends only once, in its own room, and by a report from the client that started it.</summary>
     private Battle? FindRunning(ApiCall call, Player player, Player participant) =>
         battles.Find(BattleStore.RoomOf(call), participant.ID) is { Result: null } battle
@@ -207,21 +209,8 @@ public sealed class BattleResultCalls(
             ? battle
             : null;
 
-    /// <param name="call">Null when the player hasn't reported the battle.</param>
-    private void Finish(Battle battle, eBattleResult result, ApiCall? call)
-    {
-        battle.Result = new LOG_BATTLE_RESULT
-        {
-            m_Datetime = AppDateTime.GetNowToString(),
-            m_UserID = battle.PlayerID,
-            m_BattleType = battle.Type,
-            m_RoomName = battle.Room,
-            m_Result = (int)result,
-            m_Score = call?.Number(AppConfigParam.BTL_SCORE) ?? 0,
-            m_ReplayVer = call?.Number(AppConfigParam.BTL_REPLAY_VER) ?? 0
-        };
-        battles.Save(battle);
-    }
+    private void Finish(Battle battle, eBattleResult result, ApiCall call) =>
+        battles.Finish(battle, result, call.Number(AppConfigParam.BTL_SCORE), call.Number(AppConfigParam.BTL_REPLAY_VER));
 
     private void CountDeeds(ApiCall call, Player player, eBattleType type, eBattleResult result)
     {

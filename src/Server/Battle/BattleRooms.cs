@@ -7,7 +7,7 @@ namespace Quillmoor.Server;
 /// The rooms in which battles may begin, one per player, with the computer players chosen for them. They are only needed until the battle
 /// has begun, so they stay in memory.
 /// </summary>
-public sealed class BattleRooms
+public sealed class BattleRooms(Relay relay)
 {
     private readonly Dictionary<int, Room> _rooms = [];
 
@@ -33,12 +33,15 @@ public sealed class BattleRooms
         _rooms.GetValueOrDefault(ownerID)?.ComputerIDs.UnionWith(computers.Select(computer => computer.m_T_USER_PROFILE.m_UserID));
 
     /// <summary>
-    /// Whether the player may begin a battle there for a participant: for themselves, or for a computer player in their own room.
+    /// Whether the player may begin a battle there for a participant: for a computer player in their own room, or for themselves, in others'
+    /// rooms only as one of those who have met there to fight.
     /// </summary>
     public bool MayFight(string name, int playerID, int participantID) =>
         _rooms.TryGetValue(OwnerOf(name), out var room)
         && room.Name == name
-        && (participantID == playerID || (OwnerOf(name) == playerID && room.ComputerIDs.Contains(participantID)));
+        && (OwnerOf(name) == playerID
+            ? participantID == playerID || room.ComputerIDs.Contains(participantID)
+            : participantID == playerID && relay.IsFightingIn(name, playerID));
 
     private static int OwnerOf(string name) =>
         int.TryParse(name.Split('_')[1], NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : 0;

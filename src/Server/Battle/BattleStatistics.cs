@@ -7,7 +7,9 @@ public static class BattleStatistics
 {
     private const int RecentOpponents = 10;
 
-    public static void Count(Player player, eBattleType type, eBattleResult result)
+    /// <summary>Adds a battle to the player's victories, defeats and draws.</summary>
+    /// <param name="hasLeft">Players who leave a battle lose it, but don't get an easier opponent for that.</param>
+    public static void Count(Player player, eBattleType type, eBattleResult result, bool hasLeft = false)
     {
         var battles = player.Battles(type);
         if (AppDateTime.IsBlockTypeReset(eBlockType.PERIOD_WEEK, battles.m_UpdateDatetime))
@@ -21,8 +23,15 @@ public static class BattleStatistics
         battles.m_Lose += result == eBattleResult.LOSE ? 1 : 0;
         battles.m_Draw += result == eBattleResult.DRAW ? 1 : 0;
         battles.m_WinningStreak = result == eBattleResult.WIN ? battles.m_WinningStreak + 1 : 0;
-        battles.m_LossingStreak = result == eBattleResult.LOSE ? battles.m_LossingStreak + 1 : 0;
+        if (!hasLeft)
+        {
+            battles.m_LossingStreak = result == eBattleResult.LOSE ? battles.m_LossingStreak + 1 : 0;
+        }
     }
+
+    /// <summary>Returns the change of the player's points; 0 outside the arena.</summary>
+    public static int CountPoints(Player player, eBattleType type, eBattleResult result, Player? opponent) =>
+        type == eBattleType.ARENA ? Arena.Finish(player, result, (opponent ?? player).Arena.m_Point) : 0;
 
     /// <summary>Matchmaking avoids the latest opponents.</summary>
     public static void Remember(Player player, int opponentID)

@@ -34,6 +34,29 @@ public sealed partial class BattleStore(Database database)
         UPDATE battles SET record = {JsonOverlay.Write(battle)} WHERE room = {battle.Room} AND player = {battle.PlayerID}
         """);
 
+    public void Finish(Battle battle, eBattleResult result, int score = 0, int replayVersion = 0)
+    {
+        battle.Result = new LOG_BATTLE_RESULT
+        {
+            m_Datetime = AppDateTime.GetNowToString(),
+            m_UserID = battle.PlayerID,
+            m_BattleType = battle.Type,
+            m_RoomName = battle.Room,
+            m_Result = (int)result,
+            m_Score = score,
+            m_ReplayVer = replayVersion
+        };
+        Save(battle);
+    }
+
+    /// <summary>How often the player has beaten the other today, in battles that pay for victories.</summary>
+    public int CountVictories(int playerID, int otherID) => database.Query($"""
+        SELECT mine.started FROM battles AS mine JOIN battles AS other USING (room)
+        WHERE mine.player = {playerID} AND other.player = {otherID} AND mine.type IN ({(int)eBattleType.ARENA}, {(int)eBattleType.FREE_MULTI})
+            AND json_extract(mine.record, '$.Result.m_Result') = {(int)eBattleResult.WIN}
+            AND json_extract(mine.record, '$.Start.m_TeamID') <> json_extract(other.record, '$.Start.m_TeamID')
+        """, row => row.GetString(0)).Count(started => !AppDateTime.IsBlockTypeReset(eBlockType.PERIOD_DAY, started));
+
     /// <summary>The player's current battle.</summary>
     public Battle? Running(int playerID) => database.Query($"""
         SELECT record FROM battles

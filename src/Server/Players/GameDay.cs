@@ -5,8 +5,9 @@ namespace Quillmoor.Server;
 /// <summary>Applies what changes over time: players are updated whenever their client loads them.</summary>
 /// <param name="news">The current edition.</param>
 public sealed class GameDay(
-    PlayerStore players, NewPlayers newPlayers, FriendStore friends, BattleResultCalls results, StoryProgress story, Missions missions,
-    Bonuses bonuses, PresentBox presents, Greetings greetings, ItemRequests requests, ShopRules shop, EventBattles events, int news)
+    PlayerStore players, NewPlayers newPlayers, FriendStore friends, BattleResultCalls results, Deserters deserters, StoryProgress story,
+    Missions missions, Bonuses bonuses, PresentBox presents, Greetings greetings, ItemRequests requests, ShopRules shop, EventBattles events,
+    int news)
 {
     public void LogIn(Player player)
     {
@@ -18,6 +19,9 @@ public sealed class GameDay(
         }
 
         Refresh(player);
+
+        // The client sends a late report after this, and before it loads the player's state.
+        deserters.LeaveLastBattle(player);
         login.m_LastLoginDatetime = AppDateTime.GetNowToString();
 
         // On the first day players have enough that is new.

@@ -32,8 +32,11 @@ public sealed class Player
     /// <summary>Uncollected rewards of missions that have ended, also to be moved to the present box.</summary>
     public List<M_GIFT_REWARD> Uncollected = [];
 
-    /// <summary>Rooms of battles that the player has finished while others were still fighting.</summary>
+    /// <summary>Rooms of battles that don't count yet, because others were still fighting, or the player has only just left them.</summary>
     public List<string> OpenBattles = [];
+
+    /// <summary>Room of the latest battle that the player has begun; empty if it was called off.</summary>
+    public string LastBattle = "";
 
     public string LastSeen = "";
 

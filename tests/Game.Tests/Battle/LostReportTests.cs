@@ -69,6 +69,22 @@ public sealed class LostReportTests : IDisposable
         Assert.Equal("", AppPlayerPrefs.Data.m_Node_Entering_Room);
     }
 
+    /// <summary>The battle was decided, but the game closed before the server answered.</summary>
+    [Fact]
+    public void A_result_kept_by_the_last_game_is_reported_by_the_next()
+    {
+        UnansweredReport.Keep(_report);
+        _report.Request();
+        Assert.Contains("CODE [N:0102]", _game.NextMessage());
+        _status = 0;
+        CloseMessage();
+        var told = _game.NextMessage();
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesBattle_ResultCounted"), told);
+
+        Assert.Equal(3 + 1, _reports.Count);
+        Assert.Null(UnansweredReport.Read());
+    }
+
     [Fact]
     public void Another_player_on_the_same_device_isnt_notified()
     {

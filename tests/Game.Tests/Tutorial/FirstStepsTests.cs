@@ -58,23 +58,29 @@ public sealed class FirstStepsTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_won_battle_counts_before_the_player_chooses_whether_to_repeat_it()
+    public void Of_a_repeated_battle_only_the_last_attempt_counts()
     {
         Begin(eTutorial.BATTLE_1);
         FollowWhile(() => !Scene_Battle.IsInstance);
         Until(() => Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
-        Scene_Battle.Instance.Context.Players[1].GetKing().Kill();
-        Until(() => Scene_Battle.Instance.m_State == Scene_Battle.eState.RESULT_WAIT);
-        _game.Tap("ScreenTap");
-        Until(AppManager.Instance.IsPopupMessage);
-        AppManager.UserData.LoadUserData();
+        Finish(loser: 0);
+        _game.Tap("Btn_Right");
+        Until(() => Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
+        Finish(loser: 1);
+        _game.Tap("Btn_Left");
         Until(() => Stage == eTutorial.CAPUSEL);
 
-        Run(1);
-        _game.Tap("Btn_Right");
-        Until(() => Scene_Battle.Instance.m_State == Scene_Battle.eState.INTRO);
-        SkipBattle();
-        Assert.Equal(eTutorial.CAPUSEL, Stage);
+        var battles = AppManager.UserData.GetBattleData(eBattleType.TUTORIAL);
+        Assert.Equal((1, 0), (battles.m_Win, battles.m_Lose));
+
+        void Finish(int loser)
+        {
+            Scene_Battle.Instance.Context.Players[loser].GetKing().Kill();
+            Until(() => Scene_Battle.Instance.m_State == Scene_Battle.eState.RESULT_WAIT);
+            _game.Tap("ScreenTap");
+            Until(AppManager.Instance.IsPopupMessage);
+            Run(1);
+        }
     }
 
     private void Begin(eTutorial stage)

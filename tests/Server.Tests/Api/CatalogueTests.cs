@@ -60,6 +60,7 @@ public sealed class CatalogueTests(ServerFixture fixture) : IClassFixture<Server
         new SERVER_TASK_BATTLE_MATCHING(eBattleType.PRACTICE, "20260520120000_00010001_ABC", 0, serving: true).Request();
         new SERVER_TASK_BATTLE_WATCH(10001, eBattleType.ARENA, "20260520120000_00010001", 1).Request();
         new SERVER_TASK_BATTLE_LOG("{}").Request();
+        new SERVER_TASK_BATTLE_CALL_OFF(10001, eBattleType.ARENA, "20260520120000_00010001").Request();
         new SERVER_TASK_BATTLE_RECORD().Request_HistoryBattle(eBattleType.ARENA);
         new SERVER_TASK_WORLD_BATTLE().RequestData();
         new SERVER_TASK_BATTLE_REPLAY().Request(12345678901);

@@ -113,7 +113,7 @@ public sealed class BattleClaimsTests
         Enter(2, stays: true);
         var (adas, beas) = await _database.InTransaction(() => (Begin(1), Begin(2)));
         _relay.Pass(TimeSpan.FromSeconds(12));
-        await await _database.InTransaction(() => _claims.Hear(adas, WIN));
+        await await _database.InTransaction(() => _claims.Hear(adas, WIN, beas.PlayerID));
 
         Assert.Equal(WIN, await _database.InTransaction(() => _claims.Settle(adas, WIN)));
         Assert.Equal([beas.PlayerID], await _database.InTransaction(() => _claims.Deserters(adas).ConvertAll(battle => battle.PlayerID)));
@@ -126,10 +126,25 @@ public sealed class BattleClaimsTests
         Enter(1, stays: false);
         Enter(2, stays: false);
         var adas = await _database.InTransaction(() => (Begin(1), Begin(2)).Item1);
-        await await _database.InTransaction(() => _claims.Hear(adas, WIN));
+        await await _database.InTransaction(() => _claims.Hear(adas, WIN, 2));
 
         Assert.Equal(WIN, await _database.InTransaction(() => _claims.Settle(adas, WIN)));
         Assert.Empty(await _database.InTransaction(() => _claims.Deserters(adas)));
+    }
+
+    /// <summary>The winner's report was put off, as the other was still there.</summary>
+    [Fact]
+    public async Task After_a_restart_of_the_server_the_loser_cannot_have_won()
+    {
+        Enter(1, stays: true);
+        Enter(2, stays: true);
+        var (adas, beas) = await _database.InTransaction(() => (Begin(1), Begin(2)));
+        await await _database.InTransaction(() => _claims.Hear(adas, WIN));
+
+        var restarted = new BattleClaims(new Relay(), _battles, patience: TimeSpan.Zero);
+        await await _database.InTransaction(() => restarted.Hear(beas, WIN));
+        Assert.Equal(LOSE, await _database.InTransaction(() => restarted.Settle(beas, WIN)));
+        Assert.Equal(WIN, await _database.InTransaction(() => restarted.Settle(adas, WIN)));
     }
 
     [Fact]

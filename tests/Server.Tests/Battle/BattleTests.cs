@@ -150,6 +150,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         using var stranger = await fixture.NewPlayer("Other");
         var room = await fixture.OpenRoom(client);
         await client.Call("Battle", Fights.StartOf(client, eBattleType.ARENA, room));
+        Assert.Equal((int)eRefusal.NOT_NOW, await stranger.Refusal("Battle", Fights.StartOf(stranger, eBattleType.ARENA, room)));
         fixture.Clock.Now += Fights.Length;
 
         var won = Fights.ResultOf(client, eBattleType.ARENA, eBattleResult.WIN, room);
@@ -202,13 +203,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             clients.Add(await fixture.NewPlayer());
         }
 
-        var room = await fixture.OpenRoom(clients[0]);
-        foreach (var (i, client) in clients.Index())
-        {
-            var start = Fights.StartOf(client, eBattleType.FREE_MULTI, room).Where(value => value.Item1 != "bteam");
-            await client.Call("Battle", [.. start, ("bteam", i / 2)]);
-        }
-
+        var (room, _) = await fixture.Meet(eBattleType.FREE_MULTI, [.. clients]);
         fixture.Clock.Now += TimeSpan.FromSeconds(1);
         var answers = await Task.WhenAll(clients.Select((client, i) => client.Call(
             "Battle", Fights.ResultOf(client, eBattleType.FREE_MULTI, i == 1 ? eBattleResult.WIN : eBattleResult.LOSE, room))));
@@ -221,13 +216,11 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     {
         using var winner = await fixture.NewPlayer();
         using var late = await fixture.NewPlayer("Other");
-        var room = await fixture.OpenRoom(winner);
-        await fixture.Server.Relay.Enter(new RelayMember { UserID = winner.UserID }, new NullListener()).CreateRoom(room, [], 0);
-        await winner.Call("Battle", Fights.StartOf(winner, eBattleType.ARENA, room));
-        await late.Call("Battle", Fights.StartOf(late, eBattleType.ARENA, room));
+        var (room, seats) = await fixture.Meet(eBattleType.ARENA, winner, late);
+        await seats[1].Leave();
         fixture.Clock.Now += Fights.Length;
 
-        await winner.Call("Battle", Fights.ResultOf(winner, eBattleType.ARENA, eBattleResult.WIN, room));
+        await winner.Call("Battle", [.. Fights.ResultOf(winner, eBattleType.ARENA, eBattleResult.WIN, room), ("bleft", $"[{late.UserID}]")]);
         var answer = await late.Call("Battle", Fights.ResultOf(late, eBattleType.ARENA, eBattleResult.WIN, room));
         Assert.Null(answer["m_mainRewardData"]);
         var history = await late.Call("Battle", ("mod", "History"), ("id", (int)eBattleType.ARENA));
@@ -239,7 +232,8 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     {
         using var winner = await fixture.NewPlayer();
         using var other = await fixture.NewPlayer("Other");
-        var (room, _) = await FightEachOther(winner, other);
+        var (room, _) = await fixture.Meet(eBattleType.ARENA, winner, other);
+        fixture.Clock.Now += Fights.Length;
 
         var answer = await winner.Call("Battle", Fights.ResultOf(winner, eBattleType.ARENA, eBattleResult.WIN, room));
         Assert.True((bool?)answer[nameof(SERVER_TASK_BATTLE_RESULT.m_IsPutOff)]);
@@ -265,11 +259,12 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     {
         using var winner = await fixture.NewPlayer();
         using var other = await fixture.NewPlayer("Other");
-        var (room, awaited) = await FightEachOther(winner, other);
+        var (room, seats) = await fixture.Meet(eBattleType.ARENA, winner, other);
+        fixture.Clock.Now += Fights.Length;
 
         var report = Fights.ResultOf(winner, eBattleType.ARENA, eBattleResult.WIN, room).Where(part => part.Item1 != AppConfigParam.BTL_SCORE);
         Assert.True((bool?)(await winner.Call("Battle", [.. report]))[nameof(SERVER_TASK_BATTLE_RESULT.m_IsPutOff)]);
-        await awaited.Leave();
+        await seats[1].Leave();
         Assert.Equal(0, (await winner.Send(winner.Body("LoadUser"))).Status.statusCode);
     }
 
@@ -340,20 +335,5 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         static (string, object)[] Recording(string room, int length) =>
             [("mod", "Replay"), ("broom", room), ("replay_ver", 16), ("replay_data", new string('A', length))];
-    }
-
-    /// <summary>Two players who are still together in their relay room after the battle has lasted for a while.</summary>
-    private async Task<(string Room, RelaySeat Other)> FightEachOther(ApiClient first, ApiClient other)
-    {
-        var room = await fixture.OpenRoom(first);
-        var relay = fixture.Server.Relay;
-        await relay.Enter(new RelayMember { UserID = first.UserID }, new NullListener()).CreateRoom(
-            room, new() { [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN }, 0);
-        var seat = relay.Enter(new RelayMember { UserID = other.UserID }, new NullListener());
-        await seat.JoinRoom(room, below: 2);
-        await first.Call("Battle", Fights.StartOf(first, eBattleType.ARENA, room));
-        await other.Call("Battle", [.. Fights.StartOf(other, eBattleType.ARENA, room), ("bteam", 1)]);
-        fixture.Clock.Now += Fights.Length;
-        return (room, seat);
     }
 }

@@ -39,6 +39,23 @@ public static class Fights
             "Battle", [.. ResultOf(client, type, result, room), ("beid", opponentID), ("bchap", chapter), ("bepis", episode)]);
     }
 
+    /// <summary>Lets players meet in the relay and begin a battle, half of them on each side. The first one owns the room.</summary>
+    public static async Task<(string Room, RelaySeat[] Seats)> Meet(this ServerFixture fixture, eBattleType type, params ApiClient[] clients)
+    {
+        var room = await fixture.OpenRoom(clients[0]);
+        var seats = new RelaySeat[clients.Length];
+        foreach (var (i, client) in clients.Index())
+        {
+            seats[i] = fixture.Server.Relay.Enter(new RelayMember { UserID = client.UserID }, new NullListener());
+            await (i == 0
+                ? seats[i].CreateRoom(room, new() { [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN }, 0)
+                : seats[i].JoinRoom(room, below: clients.Length));
+            await client.Call("Battle", [.. StartOf(client, type, room), ("bteam", i * 2 / clients.Length)]);
+        }
+
+        return (room, seats);
+    }
+
     public static (string, object)[] StartOf(ApiClient client, eBattleType type, string room, int chapter = 0, int episode = 0) =>
     [
         ("mod", "Start"), ("uid", client.UserID), ("id", (int)type), ("broom", room), ("bteam", 0), ("bdeck", "1,1,1,1/3,1,1,1/5,1,1,1"),

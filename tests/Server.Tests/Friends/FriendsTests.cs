@@ -334,12 +334,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             ("id", 0), ("tp", 1), ("num", 2));
         Assert.Equal(1, (await rita.Look(tam))["m_TournamentData"]!["m_Password"]);
 
-        var room = await fixture.OpenRoom(tam);
-        foreach (var fighter in new[] { tam, rita })
-        {
-            await fighter.Call("Battle", Fights.StartOf(fighter, eBattleType.FRIEND_SINGLE, room));
-        }
-
+        var (room, _) = await fixture.Meet(eBattleType.FRIEND_SINGLE, tam, rita);
         fixture.Clock.Now += TimeSpan.FromHours(1);
         foreach (var fighter in new[] { tam, rita })
         {

@@ -21,7 +21,10 @@ public sealed partial class Battle_Player
     /// <summary>Whether it has chosen a card at least once.</summary>
     private bool _hasAIPutUnit;
 
-    /// <summary>Whether this was another person, for whom the computer plays on.</summary>
+    /// <summary>Whether the computer has taken over for a person.</summary>
+    private bool _isStandIn;
+
+    /// <summary>Whether this was a person who left before the battle was decided.</summary>
     public bool HasLeft { get; private set; }
 
     private bool IsWeak => m_AILevel <= WeakLevel;
@@ -52,7 +55,8 @@ public sealed partial class Battle_Player
     /// <summary>Called in the same tick on every client.</summary>
     internal void HandToComputer()
     {
-        HasLeft = true;
+        _isStandIn = true;
+        HasLeft = !Context.EndOfTheMatch;
         m_PlayerType = eGameMode.CPU;
         m_AILevel = Context.Settings.AILevel;
     }

@@ -19,7 +19,7 @@ public sealed partial class Battle_Player
     /// <summary>Nobody speaks in the name of a player who has left.</summary>
     private bool CheckAIMessageExec =>
         m_PlayerType == eGameMode.CPU
-        && !HasLeft
+        && !_isStandIn
         && Context.HasChatStamps
         && !(Context.m_TagMatchBattle && GetFieldSide() == eFieldSide.BACK)
         && !Context.BattleType.IsPlayedAlone();

@@ -64,6 +64,9 @@ public sealed class PlayerPrefsData
     /// <summary>The ID of the request for capsules or for the result of a season, until its answer has arrived.</summary>
     public string m_OpenRequest = "";
 
+    /// <summary>The report of the last battle, until the server has answered it.</summary>
+    public string m_BattleReport = "";
+
     /// <summary>Battle re-entry record.</summary>
     public string m_Node_Entering_Room = "";
 

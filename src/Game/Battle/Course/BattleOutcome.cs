@@ -12,6 +12,11 @@ public sealed class BattleOutcome(BattleContext context, eFieldSide ownSide)
     public bool HasOutlasted =>
         context.TeamOf(ownSide).GetOpponentTeam().m_PlayerList.Find(player => player.IsJobTitleDead(eJobTitle.KING))?.HasKingFaded == true;
 
+    /// <summary>Whether the local player has lost a battle that somebody else had left.</summary>
+    private bool HasLostToComputer => context.LocalPlayerNo >= 0
+        && context.m_WinnerPlayerSide != eFieldSide.NUM && context.m_WinnerPlayerSide != ownSide
+        && context.Players.Exists(player => player.HasLeft);
+
     /// <summary>The same result from the other side's view.</summary>
     public static GameData.eBattleResult Mirrored(GameData.eBattleResult result) => result switch
     {
@@ -46,6 +51,7 @@ public sealed class BattleOutcome(BattleContext context, eFieldSide ownSide)
     public string GetReason() =>
         context.Referee is { Cheat: not null } ? "mesBattle_Unfair"
         : context.Referee is { HasGivenUp: true } ? "mesBattle_Parted"
+        : HasLostToComputer ? "mesBattle_Deserted"
         : context.IsTimeUp ? context.HasToWinInTime ? "mesBattle_TimeUp_Unbeaten" : "mesBattle_TimeUp"
         : GetReasonOfKings();
 

@@ -43,6 +43,7 @@ public sealed partial class Scene_Battle
         m_BattleResult = Context.m_WinnerPlayerSide == eFieldSide.NUM ? GameData.eBattleResult.DRAW
             : Context.m_WinnerPlayerSide == OwnSide ? GameData.eBattleResult.WIN
             : GameData.eBattleResult.LOSE;
+        KeepReport();
         RelayConnectManager.DeleteLastRoomData();
         Announcement.SetBool("cancel", true);
         CloseEventUI();

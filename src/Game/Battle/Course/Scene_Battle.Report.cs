@@ -15,12 +15,18 @@ public sealed partial class Scene_Battle
     /// <summary>The last report sent: a lost connection ends the scene, but the result still has to be processed.</summary>
     public static SERVER_TASK_BATTLE_RESULT s_LastReport { get; set; }
 
+    private readonly string _reportID = ApiRequest.NewId();
+
     /// <summary>Whether the battle's recording is being prepared for sending.</summary>
     private bool _replaySaving;
 
     private bool IsReported => Plan.RoomName.Length > 0;
 
     private BattleSeat OwnSeat => Plan.Seats[Plan.LocalPlayerNo];
+
+    /// <summary>Negative outside the arena.</summary>
+    private int OpponentID =>
+        Plan.BattleType == eBattleType.ARENA ? Plan.Seats[m_MyPlayer.GetOpponentTeam().m_PlayerList[^1].m_PlayerNo].UserID : -1;
 
     private void BattleInfoBegin()
     {
@@ -35,6 +41,17 @@ public sealed partial class Scene_Battle
         }
     }
 
+    /// <summary>The field still has to settle before the report is complete, and the player may close the game before that.</summary>
+    private void KeepReport()
+    {
+        if (IsReported && m_MyPlayer is not null)
+        {
+            var report = MakeReport();
+            report.SetParam(AppConfigParam.BTL_OPPID, Math.Max(OpponentID, 0));
+            UnansweredReport.Keep(report);
+        }
+    }
+
     private void SendBattleResult()
     {
         if (m_MyPlayer is null)
@@ -43,24 +60,45 @@ public sealed partial class Scene_Battle
         }
 
         BattleInfoEnd();
-        if (!IsReported)
+        if (IsReported)
         {
-            return;
+            m_TaskBattleResult = MakeReport();
+            if (!CanRepeat)
+            {
+                SendReport();
+            }
         }
+    }
 
-        var opponent = Plan.Seats[m_MyPlayer.GetOpponentTeam().m_PlayerList[^1].m_PlayerNo];
-        var opponentID = Plan.BattleType == eBattleType.ARENA ? opponent.UserID : -1;
+    private SERVER_TASK_BATTLE_RESULT MakeReport()
+    {
         var best = m_BattleResult == GameData.eBattleResult.WIN ? Outcome.GetBattle_MVP_UnitID() : 0;
-        m_TaskBattleResult = new SERVER_TASK_BATTLE_RESULT(
+        var report = new SERVER_TASK_BATTLE_RESULT(
             OwnSeat.UserID, Plan.BattleType, Plan.RoomName, (int)m_BattleResult, Outcome.GetStarCount(OwnSide), best,
             JsonConvert.SerializeObject(Context.Info), Outcome.ComputeBattleScore(), replay: "")
         {
-            CallID = ApiRequest.NewId(),
+            CallID = _reportID,
         };
+        var deserters = Context.Players.Where(player => player.HasLeft);
+        report.SetParam(AppConfigParam.BTL_DESERTERS, [.. deserters.Select(player => Plan.Seats[player.m_PlayerNo].UserID)]);
+        return report;
+    }
+
+    private void SendReport()
+    {
         s_LastReport = m_TaskBattleResult;
-        TaskBattleResultRequest(m_TaskBattleResult, opponentID, Companions());
-        ReportForComputers(opponentID);
+        TaskBattleResultRequest(m_TaskBattleResult, OpponentID, Companions());
+        ReportForComputers(OpponentID);
         Run(SaveReplay());
+    }
+
+    /// <summary>Called in every frame.</summary>
+    private void ForgetAnsweredReport()
+    {
+        if (m_TaskBattleResult is { IsStateOK: true })
+        {
+            UnansweredReport.Forget();
+        }
     }
 
     /// <summary>One recording is enough, so the room's leader sends it.</summary>

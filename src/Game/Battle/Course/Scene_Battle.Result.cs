@@ -87,7 +87,7 @@ public sealed partial class Scene_Battle
         {
             case eState.MESSAGE:
                 PlayChanceResult();
-                m_State = IsLesson && !_isTutorialSkipped ? eState.TUTORIAL_RETRY : eState.CHANCE_WINDOW;
+                m_State = CanRepeat ? eState.TUTORIAL_RETRY : eState.CHANCE_WINDOW;
                 break;
             case eState.CHANCE_WINDOW:
                 if (IsWatchGame && IsReported)
@@ -139,6 +139,7 @@ public sealed partial class Scene_Battle
     private void ShowRewards()
     {
         var text = m_TaskBattleResult.m_RewardLimit ? M_MESSAGE_MULTI_DICT.GetText("mesBattle_RewardLimit")
+            : m_TaskBattleResult.m_OpponentLimit ? M_MESSAGE_MULTI_DICT.GetText("mesBattle_OpponentLimit")
             : m_TaskBattleResult.m_IsPutOff ? M_MESSAGE_MULTI_DICT.GetText("mesBattle_ResultLater")
             : null;
         if (text is not null)

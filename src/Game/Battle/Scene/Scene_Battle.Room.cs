@@ -20,7 +20,9 @@ public sealed partial class Scene_Battle
 
     private bool _hasMatchingFailed;
     private eAcceptance _acceptance = eAcceptance.BATTLE_INIT;
-    private bool _hasLostSomebody;
+
+    /// <summary>Names of players who have left, until the others are told.</summary>
+    private readonly List<string> _lost = [];
 
     /// <summary>Whether other players take part in the battle.</summary>
     private bool IsAmongPeople => m_MyPlayer is not null && Plan.Seats.Count(seat => seat.Type == eGameMode.HUMAN) > 1;
@@ -35,6 +37,7 @@ public sealed partial class Scene_Battle
     {
         m_WifiLow.Active = m_MyPlayer is not null && m_State <= eState.MAIN && m_SimpleSyncManager.IsUnstable();
         CheckWatching();
+        ForgetAnsweredReport();
         ReleaseDeadHolders();
     }
 
@@ -50,6 +53,7 @@ public sealed partial class Scene_Battle
             _setup.Stop();
             var absentees = _exchange.Absentees.ToArray();
             Relay.Avoid(absentees);
+            new SERVER_TASK_BATTLE_CALL_OFF(GameData.UserID, AppManager.GameData.Battle.Room.m_BattleType, Relay.Client.Room.Name).Request();
             Relay.Disconnect();
             AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Matching), loadingInfo: true);
             AppManager.Instance.Load_Message(absentees.Length > 0 ? "mesCom_OpponentGone" : "mesCom_LineLost", waitFont: false);
@@ -71,22 +75,23 @@ public sealed partial class Scene_Battle
     }
 
     /// <summary>The computer takes over for the lost player.</summary>
-    void ISimpleSyncBehaviour.OnPlayerDisconnection(int playerId) => _hasLostSomebody = true;
+    void ISimpleSyncBehaviour.OnPlayerDisconnection(int playerId) =>
+        _lost.Add(Plan.Seats[Context.Players.Find(player => player.m_NetworkPlayerID == playerId).m_PlayerNo].Name);
 
     /// <summary>Called in every tick.</summary>
     private void UpdateRoom()
     {
         UpdateAcceptance();
-        if (_hasLostSomebody && m_State == eState.MAIN)
+        if (_lost.Count > 0 && m_State == eState.MAIN)
         {
-            _hasLostSomebody = false;
-            Run(TellOfLoss());
+            Run(TellOfLoss(string.Join(", ", _lost)));
+            _lost.Clear();
         }
     }
 
-    private IEnumerator TellOfLoss()
+    private IEnumerator TellOfLoss(string names)
     {
-        m_Event_Battle_Guide.Play(Event_Battle_Guide.eAnimType.MASK_MESSAGE, "mesBattle_OpponentLeft", 0);
+        m_Event_Battle_Guide.Play(Event_Battle_Guide.eAnimType.MASK_MESSAGE, "mesBattle_OpponentLeft", names);
         yield return Wait.Seconds(NoticeSeconds);
         m_Event_Battle_Guide.Close();
     }

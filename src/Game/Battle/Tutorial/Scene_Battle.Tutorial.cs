@@ -20,6 +20,9 @@ public sealed partial class Scene_Battle
 
     private bool IsLesson => Plan.Tutorial is not null && m_MyPlayer is not null;
 
+    /// <summary>Whether the player will be asked to repeat the battle.</summary>
+    private bool CanRepeat => IsLesson && !_isTutorialSkipped;
+
     private void TutorialScriptInit()
     {
         if (!IsLesson)
@@ -122,20 +125,29 @@ public sealed partial class Scene_Battle
     /// <summary>Shown once, as the question pauses the battle.</summary>
     private void TutorialRetryWindow()
     {
-        var question = HoldForMessage(Menu_MessagePopup.eMode.BUTTON_2, "mesTutorial_Retry_110", () => m_State = eState.CHANCE_WINDOW);
+        var question = HoldForMessage(Menu_MessagePopup.eMode.BUTTON_2, "mesTutorial_Retry_110", TutorialGoOn);
         question.SetCancelFunc(TutorialReset);
         question.SetButton2Label(M_MESSAGE_MULTI_DICT.GetText("btnTutorial_Retry_100"), M_MESSAGE_MULTI_DICT.GetText("btnTutorial_Retry_110"));
         question.SetCloseEnable(false);
     }
 
-    /// <summary>The server already knows the result, so the repeated battle isn't reported.</summary>
+    /// <summary>Only the last attempt counts.</summary>
+    private void TutorialGoOn()
+    {
+        m_State = eState.CHANCE_WINDOW;
+        if (m_TaskBattleResult is not null)
+        {
+            SendReport();
+        }
+    }
+
     private void TutorialReset()
     {
         m_State = eState.END;
         m_SimpleSyncManager.EndSync();
         AppManager.Audio.StopBGM();
         AppManager.Audio.StopJingle();
-        AppManager.GameData.Battle = new ChosenBattle(Plan with { RoomName = "" });
+        AppManager.GameData.Battle = new ChosenBattle(Plan);
         AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Battle), loadingInfo: true);
     }
 }

@@ -126,5 +126,6 @@ public sealed partial class Scene_LoginTitle
         RelayConnectManager.DeleteLastRoomData();
         AppPlayerPrefs.Data.m_ToastQueue.Clear();
         UnseenRewards.Forget();
+        UnansweredReport.Forget();
     }
 }

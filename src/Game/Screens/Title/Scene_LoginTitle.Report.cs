@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>Handles the result of a battle that got no response, because the connection was lost and the game had to restart.</content>
+/// <content>Handles the result of a battle that got no response, because the connection was lost or the game was closed.</content>
 public sealed partial class Scene_LoginTitle
 {
     private bool _reportAgain;
@@ -15,12 +15,18 @@ public sealed partial class Scene_LoginTitle
         {
             if (report?.State is not (AppServerTask.eState.READY or AppServerTask.eState.REQ))
             {
+                report = UnansweredReport.Read();
+            }
+
+            if (report is null)
+            {
                 TellOfBattleLeft();
                 return true;
             }
 
             // If the result is refused, the player must not be sent back to the start every time.
             AppManager.Server.SetPopupOff(true);
+            Scene_Battle.s_LastReport = report;
             _reportAgain = report.Request();
             return false;
         }
@@ -52,6 +58,7 @@ public sealed partial class Scene_LoginTitle
     private void EndReport(string message)
     {
         Scene_Battle.s_LastReport = null;
+        UnansweredReport.Forget();
         _reportAgain = false;
         AppManager.Server.SetPopupOff(false);
 

@@ -93,7 +93,7 @@ public sealed class Event_Battle_Guide : Component
     }
 
     /// <param name="value">Fills {0} of the message.</param>
-    public void Play(eAnimType type, string messageKey, int value)
+    public void Play(eAnimType type, string messageKey, object value)
     {
         MessageSet(type, messageKey, value);
         Play(type);
@@ -216,7 +216,7 @@ public sealed class Event_Battle_Guide : Component
         AppManager.Audio.PlaySE(sound);
     }
 
-    private void MessageSet(eAnimType type, string messageKey, int value)
+    private void MessageSet(eAnimType type, string messageKey, object value)
     {
         _pageText = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(messageKey), value).Split(PageEnd);
         _pageCount = 0;

@@ -7,6 +7,9 @@ public sealed class SERVER_TASK_BATTLE_RESULT : BattleTask
 
     public bool m_RewardLimit;
 
+    /// <summary>The player has beaten the same opponent too often today: this victory brings nothing.</summary>
+    public bool m_OpponentLimit;
+
     /// <summary>Other players are still fighting. The result counts and brings its rewards once they have finished.</summary>
     public bool m_IsPutOff;
 
@@ -43,6 +46,15 @@ public sealed class SERVER_TASK_BATTLE_RESULT : BattleTask
         }
 
         m_ClearFlag_Episode = type == eBattleType.STORY && result == Win;
+    }
+
+    /// <summary>A report that was made earlier.</summary>
+    public SERVER_TASK_BATTLE_RESULT(Dictionary<string, string> parameters) : base("Result", 0, eBattleType.PRACTICE, "")
+    {
+        foreach (var (key, value) in parameters)
+        {
+            SetParam(key, value);
+        }
     }
 
     /// <summary>The computer opponent, for the screen that shows the result.</summary>

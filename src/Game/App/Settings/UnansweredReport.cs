@@ -1,0 +1,55 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// The report of a battle that is decided, kept in the settings until the server has answered it: a game that is closed too early costs
+/// nobody a victory.
+/// </summary>
+public static class UnansweredReport
+{
+    private static PlayerPrefsData Data => AppPlayerPrefs.Data;
+
+    public static void Keep(SERVER_TASK_BATTLE_RESULT report)
+    {
+        Data.m_BattleReport = JsonOverlay.Write(new Kept { Parameters = new(report.GetParam()), CallID = report.CallID });
+        AppPlayerPrefs.SaveData();
+    }
+
+    /// <summary>Null when there is none.</summary>
+    public static SERVER_TASK_BATTLE_RESULT Read()
+    {
+        if (Data.m_BattleReport.Length == 0)
+        {
+            return null;
+        }
+
+        try
+        {
+            var kept = JsonOverlay.Read<Kept>(Data.m_BattleReport);
+            return new SERVER_TASK_BATTLE_RESULT(kept.Parameters) { CallID = kept.CallID, State = AppServerTask.eState.READY };
+        }
+        catch (Newtonsoft.Json.JsonException error)
+        {
+            Log.Warning($"The last battle's report in the settings can't be read: {error.Message}");
+            return null;
+        }
+    }
+
+    public static void Forget()
+    {
+        if (Data.m_BattleReport.Length > 0)
+        {
+            Data.m_BattleReport = "";
+            AppPlayerPrefs.SaveData();
+        }
+    }
+
+    /// <summary>Its fields are stored.</summary>
+    private sealed class Kept
+    {
+        public Dictionary<string, string> Parameters = [];
+        public string CallID = "";
+    }
+}

@@ -1,0 +1,135 @@
+using Newtonsoft.Json.Linq;
+using Quillmoor.Records;
+using static Quillmoor.Server.eBattleResult;
+
+namespace Quillmoor.Server.Tests;
+
+/// <summary>Players who leave battles in the arena, where points are at stake.</summary>
+public sealed class DesertersTests(ServerFixture fixture) : IClassFixture<ServerFixture>, IAsyncLifetime
+{
+    private ApiClient _ada = null!;
+    private ApiClient _bea = null!;
+
+    public async Task InitializeAsync()
+    {
+        fixture.Clock.Reset();
+        _ada = await NewPlayerWithPoints("Ada");
+        _bea = await NewPlayerWithPoints("Bea");
+    }
+
+    public Task DisposeAsync()
+    {
+        _ada.Dispose();
+        _bea.Dispose();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Ada goes on against the computer that plays for Bea.</summary>
+    [Theory]
+    [InlineData(LOSE, false, 0)]
+    [InlineData(LOSE, true, 0)]
+    [InlineData(DRAW, false, 0)]
+    [InlineData(WIN, true, 20)]
+    public async Task The_deserter_loses_and_the_player_who_stays_doesnt(eBattleResult result, bool isBeaBackFirst, int points)
+    {
+        var (adas, beas) = (await _ada.Login(), await _bea.Login());
+        var (room, seats) = await fixture.Meet(eBattleType.ARENA, _ada, _bea);
+        await seats[1].Leave();
+        fixture.Clock.Now += Fights.Length;
+        if (isBeaBackFirst)
+        {
+            await _bea.Login();
+        }
+
+        await _ada.Call("Battle", [.. Fights.ResultOf(_ada, eBattleType.ARENA, result, room), ("bleft", $"[{_bea.UserID}]")]);
+
+        Assert.Equal((points, 0, 0), Change(adas, await _ada.Login()));
+        Assert.Equal((-10, 1, 0), Change(beas, await _bea.Login()));
+    }
+
+    /// <summary>A report that was only late arrives after the login and before the player's state is loaded.</summary>
+    [Theory]
+    [InlineData("closes the game", -10, 1)]
+    [InlineData("begins another battle", -10, 1)]
+    [InlineData("reports a victory late", 20, 0)]
+    [InlineData("was called off", 0, 0)]
+    public async Task A_battle_against_the_computer_that_a_player(string ending, int points, int defeats)
+    {
+        var before = await _ada.Login();
+        var room = await fixture.OpenRoom(_ada);
+        await _ada.Call("Battle", Fights.StartOf(_ada, eBattleType.ARENA, room));
+        fixture.Clock.Now += Fights.Length;
+        if (ending == "begins another battle")
+        {
+            await _ada.Call("Battle", Fights.StartOf(_ada, eBattleType.PRACTICE, await fixture.OpenRoom(_ada)));
+        }
+        else if (ending == "was called off")
+        {
+            await _ada.Call("Battle", ("mod", "CallOff"), ("broom", room));
+        }
+
+        _ada.Take(await _ada.Call("Login"));
+        if (ending == "reports a victory late")
+        {
+            await _ada.Call("Battle", Fights.ResultOf(_ada, eBattleType.ARENA, WIN, room));
+        }
+
+        Assert.Equal((points, defeats, 0), Change(before, await _ada.Call("LoadUser")));
+    }
+
+    [Fact]
+    public async Task A_battle_that_everybody_has_left_has_no_loser()
+    {
+        var (adas, beas) = (await _ada.Login(), await _bea.Login());
+        var (_, seats) = await fixture.Meet(eBattleType.ARENA, _ada, _bea);
+        await Task.WhenAll(seats.Select(seat => seat.Leave()));
+
+        Assert.Equal((0, 0, 0), Change(adas, await _ada.Login()));
+        Assert.Equal((0, 0, 0), Change(beas, await _bea.Login()));
+    }
+
+    [Fact]
+    public async Task The_fourth_victory_of_a_day_over_the_same_player_brings_nothing()
+    {
+        var gains = new List<(int Points, bool HasRewards, bool IsLimit)>();
+        for (var battle = 1; battle <= 5; battle++)
+        {
+            fixture.Clock.Now += battle is 1 or 5 ? TimeSpan.FromDays(1) : TimeSpan.Zero;
+            await _ada.Call("Battle", ("mod", "RewardReset"));
+            var (room, seats) = await fixture.Meet(eBattleType.ARENA, _ada, _bea);
+            fixture.Clock.Now += Fights.Length;
+            var defeat = _bea.Call("Battle", Fights.ResultOf(_bea, eBattleType.ARENA, LOSE, room));
+            var victory = await _ada.Call("Battle", Fights.ResultOf(_ada, eBattleType.ARENA, WIN, room));
+            await defeat;
+            await Task.WhenAll(seats.Select(seat => seat.Leave()));
+            gains.Add(((int)victory["m_ArenaPoint"]!, victory["m_mainRewardData"]?.Any() == true, (bool)victory["m_OpponentLimit"]!));
+        }
+
+        Assert.Equal([true, true, true, false, true], gains.Select(gain => gain.Points > 0));
+        Assert.Equal([true, true, true, false, true], gains.Select(gain => gain.HasRewards));
+        Assert.Equal([false, false, false, true, false], gains.Select(gain => gain.IsLimit));
+    }
+
+    private async Task<ApiClient> NewPlayerWithPoints(string name)
+    {
+        const int victories = 4;
+        var client = await fixture.NewPlayer(name);
+        for (var battle = 0; battle < victories; battle++)
+        {
+            await fixture.Fight(client, eBattleType.ARENA, WIN);
+        }
+
+        return client;
+    }
+
+    /// <summary>The player's points, defeats, and defeats in a row: after a few of those, opponents become easier.</summary>
+    private static (int Points, int Defeats, int InRow) Change(JObject before, JObject after)
+    {
+        return (Points(after) - Points(before), Defeats(after, "m_Lose") - Defeats(before, "m_Lose"), Defeats(after, "m_LossingStreak"));
+
+        static int Points(JObject state) => (int)state["m_T_ARENA_RANK"]!["m_Point"]!;
+
+        static int Defeats(JObject state, string field) =>
+            (int)state["m_T_BATTLE"]!.Single(battles => (int)battles["m_BattleType"]! == (int)eBattleType.ARENA)[field]!;
+    }
+}
