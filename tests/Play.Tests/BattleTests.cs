@@ -1,3 +1,6 @@
+using Quillmoor.Records;
+using Quillmoor.Server;
+
 namespace Quillmoor.Play.Tests;
 
 public sealed class BattleTests : IDisposable
@@ -22,6 +25,42 @@ public sealed class BattleTests : IDisposable
         game.WaitUntil(() => LeavesTheResult(game), "the way home");
         game.See("Btn_Practice");
     });
+
+    [PlayFact]
+    public void Closing_the_game_loses_a_battle_in_the_arena_unless_it_is_decided()
+    {
+        _machine.Play(game =>
+        {
+            game.GoHome("Rita");
+            game.Tap("Btn_Arena");
+            game.See("Btn_Auto");
+        });
+        _machine.Play(game =>
+        {
+            game.Tap("Entrance");
+            game.Read("負けになりました");
+            game.Tap("Btn_OK_Page");
+            game.GoHomeWithoutDownload();
+            game.Tap("Btn_Arena");
+            game.Tap("Btn_Auto");
+
+            // A king has fallen, and the result would be reported some seconds later.
+            game.WaitUntil(() => !game.Sees("Btn_Auto"), "the end", LongestBattle);
+        });
+        _machine.Play(game =>
+        {
+            game.Tap("Entrance");
+            game.Read("サーバーに届きました");
+            game.Tap("Btn_OK_Page");
+            game.GoHomeWithoutDownload();
+        });
+
+        using var database = _machine.StopAndRead();
+        Assert.Collection(
+            new BattleStore(database).LastOf(PlayerStore.FirstID, eBattleType.ARENA),
+            decided => Assert.NotNull(decided.Claim),
+            left => Assert.Equal((null, (int)eBattleResult.LOSE), (left.Claim, left.Result!.m_Result)));
+    }
 
     /// <summary>
     /// Drags a card onto the field. Points only ever decrease when a card is paid for. Does nothing before the battle has begun.
