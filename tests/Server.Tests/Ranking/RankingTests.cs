@@ -152,6 +152,9 @@ public sealed class RankingTests : IAsyncLifetime
         _fixture.Clock.Now = now;
         await client.Login();
         Assert.InRange((DateTime)(await client.Call("BattleSeasonTime"))["m_RewardDatetime"]!, now, now.AddDays(7));
+
+        // The chest and the next request take their usual time.
+        _fixture.Clock.Now = now.AddHours(9);
         Assert.NotEmpty((await client.Call("LoginBonus", ("mod", "TimeBonus")))["m_RewardList"]!);
         Assert.Equal(0, (await client.Call("Friend", ("mod", "RequestItem"), ("id", 10011)))["m_state"]);
         Assert.All(
