@@ -62,6 +62,7 @@ public sealed class GameData : Component
                 if (_userData.IsLastTask_StateOK)
                 {
                     AppManager.Instance.Language = (eLanguage)_userData.m_T_USER_PROFILE.m_Language;
+                    Analytics.SetFaultsUserID(_userData.m_UserID);
                     _loadState = eLoadState.OK;
                 }
                 else if (!AppManager.Server.IsTaskPending(_userData.m_LastTask))

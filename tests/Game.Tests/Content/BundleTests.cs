@@ -54,6 +54,25 @@ public sealed class BundleTests : IDisposable
         Assert.Single(_web.Asked);
     }
 
+    [Fact]
+    public void Bundles_are_checked_and_downloaded_in_one()
+    {
+        foreach (var (answer, expected) in new (Func<HttpContext, Task>, string[])[]
+        {
+            (context => LocalWeb.Error(context, 404), ["failed", "success"]), (Serve, ["success"])
+        })
+        {
+            _web.Answer = answer;
+            var told = new List<string>();
+            AssetBundleSystem.CheckAndDownloadAllAssetBundleVersion(
+                new DownloadReports(_ => told.Add("success"), _ => told.Add("failed"), _ => { }, _ => { }));
+            _game.Until(() => told.Contains("success"));
+            Assert.Equal(expected, told);
+        }
+
+        AssertComplete();
+    }
+
     [Theory]
     [InlineData("an error page", false)]
     [InlineData("an error page", true)]

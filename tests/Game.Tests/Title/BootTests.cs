@@ -40,6 +40,19 @@ public sealed class BootTests : IDisposable
         _game.TakeErrors();
     }
 
+    [Theory]
+    [InlineData("develop", eServerType.DEVELOP, false)]
+    [InlineData("staging", eServerType.STAGING, true)]
+    public void Analytics_are_collected_only_where_players_play(string place, eServerType environment, bool isCollecting)
+    {
+        var redirect = $$$"""{"m_RedirectData":{"m_ID":1,"m_RedirectAPI":"{{{_web.Host}}}/{{{place}}}"}}""";
+        _web.Answer = context => context.Response.WriteAsync(
+            context.Request.Method == "POST" ? new ServerAnswer(new RESPONSE_STATUS(), redirect).Write() : "revision,1");
+        FirstMessage();
+        Assert.Equal((environment, isCollecting), (AppConfig.cServerType, Analytics.IsCollecting));
+        _game.TakeErrors();
+    }
+
     [Fact]
     public void The_title_reports_unreadable_settings()
     {

@@ -196,6 +196,11 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
         if (_step == eStep.REDIRECT_WAIT && _taskBoot.IsStateOK)
         {
             CmsRedirect(_taskBoot.m_RedirectData);
+            if (AppConfig.cServerType is not (eServerType.STAGING or eServerType.XQV or eServerType.CBT or eServerType.PROD))
+            {
+                Log.Info($"ServerType is {AppConfig.cServerType}, so no analytics are collected.");
+                Analytics.IsCollecting = false;
+            }
 
             // Tables and bundles of another version may be unreadable. The title says who has to update.
             _step = AppServerUtil.gUpdate_CASH_CTRL == 0 ? eStep.ASSETCHECK_START : eStep.GO_TITLE;

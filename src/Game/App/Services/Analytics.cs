@@ -5,9 +5,20 @@ namespace Quillmoor.Game;
 /// <summary>Logs what players do, to help with investigating problems. Nothing is sent to other machines.</summary>
 public static class Analytics
 {
+    /// <summary>Off where developers play: their events would tell nothing about players.</summary>
+    public static bool IsCollecting { get; set; } = true;
+
     /// <summary>Sets the player for the following events.</summary>
     public static void SetUserID(int id) => Log.Info($"Player {id}");
 
-    public static void LogEvent(string name, params (string Key, object Value)[] parameters) =>
-        Log.Info("Event " + name + string.Concat(parameters.Select(p => $" {p.Key}={p.Value}")));
+    /// <summary>Sets the player for the following faults. Each environment has players of its own.</summary>
+    public static void SetFaultsUserID(int id) => Log.Info($"Faults from here on: {AppConfig.cServerType}_{id}");
+
+    public static void LogEvent(string name, params (string Key, object Value)[] parameters)
+    {
+        if (IsCollecting)
+        {
+            Log.Info("Event " + name + string.Concat(parameters.Select(p => $" {p.Key}={p.Value}")));
+        }
+    }
 }
