@@ -66,6 +66,20 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
     }
 
     [Fact]
+    public void An_account_can_be_linked_before_the_game_opens()
+    {
+        _game.Open(nameof(AppManager.eScene.LoginTitle));
+        Accounts.m_URL_Twitter = "";
+        Scene_LoginTitle.Instance.Click_Icon(11);
+        Run(1);
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesTutorial_OneShot_PreDownload"), Message.m_Message.Text);
+        Message.ClickOk();
+        Run(1);
+        _game.Tap("Btn_Linked");
+        Until(() => _service.Questions == 1);
+    }
+
+    [Fact]
     public void The_first_channel_is_linked_and_shown_to_the_chosen_players()
     {
         OpenPanel(Menu_Profile_User_SNS_Setting.eType.Youtube);

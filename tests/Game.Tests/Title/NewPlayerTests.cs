@@ -77,6 +77,23 @@ public sealed class NewPlayerTests : OfflineGameTests
     }
 
     [Fact]
+    public void An_invitation_code_can_be_entered_later()
+    {
+        var hasGoneOn = false;
+        var popup = Util.Create<Login_RegistPopup>(AppManager.GetPopupNode);
+        popup.SetupIntroducer(() => hasGoneOn = true);
+        Run(1);
+        popup.m_Input_Introducer.Text = "abc";
+        _game.Tap("Btn_Introducer_OK");
+        Run(1);
+        Assert.Contains("abc", popup.m_Message.Get<Label>().Text, StringComparison.Ordinal);
+
+        _game.Tap("Btn_Result_OK");
+        Run(1);
+        Assert.Equal((true, false), (hasGoneOn, popup.IsAlive()));
+    }
+
+    [Fact]
     public void A_private_server_is_on_this_computer_and_offers_no_transfer_by_password()
     {
         Deployment.IsPrivate = true;

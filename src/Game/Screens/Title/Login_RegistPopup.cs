@@ -4,7 +4,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>For players without a known account on this device: creates a new one, or takes one over from another device.</summary>
-public sealed class Login_RegistPopup : Menu_PopupWindowBase
+public sealed partial class Login_RegistPopup : Menu_PopupWindowBase
 {
     /// <summary>Indexed by <see cref="eGroup"/>.</summary>
     public Pages m_Pages;
@@ -37,6 +37,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
         Agreement_01 = 3,
         Agreement_02 = 4,
         REGIST = 5,
+        INTRODUCER = 6,
     }
 
     public void Setup(Scene_LoginTitle title) => _sceneLogin = title;
@@ -104,7 +105,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
     {
         m_Input_NikeName.Enabled = false;
         Util.SetGrey(m_Input_NikeName.Get<Picture>(), true);
-        Turn(eGroup.REGIST);
+        Turn(_introduced is null ? eGroup.REGIST : eGroup.INTRODUCER);
         m_Input_Introducer.Begin();
     }
 
@@ -119,7 +120,15 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
 
     public void StartGame()
     {
-        _sceneLogin.ReLogin();
+        if (_introduced is null)
+        {
+            _sceneLogin.ReLogin();
+        }
+        else
+        {
+            _introduced();
+        }
+
         ClickClose();
         AppManager.Audio.PlaySE(eResSE.SE_OK);
     }
@@ -151,6 +160,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
 
         SetButton(m_Button_InheritingOK, m_Input_ID.Text.Length > 0 && m_Input_Pass.Text.Length > 0);
         SetButton(m_Button_NikeNameOK, m_Input_NikeName.Text.Length > 0);
+        SetButton(m_Button_IntroducerOK, m_Input_Introducer.Text.Length > 0);
     }
 
     /// <summary>Grey buttons can still be pressed; their handlers check the input.</summary>

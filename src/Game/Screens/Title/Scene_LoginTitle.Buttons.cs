@@ -8,6 +8,9 @@ public sealed partial class Scene_LoginTitle
 {
     public Node m_Btn_DownloadLink;
 
+    /// <summary>Only shown where players can link an account.</summary>
+    public Node m_Btn_TwitterLink;
+
     /// <summary>Only shown to players who have linked an account.</summary>
     public Node m_Btn_Account;
 
@@ -15,9 +18,10 @@ public sealed partial class Scene_LoginTitle
     public Node[] m_Btn_Pages = [];
 
     private int _limitedCheck = -1;
+    private Menu_Profile_User_SNS_Setting _linkPanel;
 
     /// <param name="number">
-    /// 1 to 3: the game's pages on external services; 10: the player's own page there; 20: the download before the game opens; 30: sharing
+    /// 1 to 3: the game's pages on external services; 10: the player's own page there; 11: linking it; 20: the download before the game opens; 30: sharing
     /// the game; 40: the credits; others: the news.
     /// </param>
     public void Click_Icon(int number)
@@ -29,6 +33,9 @@ public sealed partial class Scene_LoginTitle
                 break;
             case 10:
                 Util.OpenWeb(Deployment.Current.SocialService.PageOf("", User.m_T_USER_SNS.m_URL_Twitter));
+                break;
+            case 11:
+                OpenLinkPanel();
                 break;
             case 20:
                 AppManager.Instance.SetAndroidBackEnable(false);
@@ -57,6 +64,20 @@ public sealed partial class Scene_LoginTitle
             AssetBundleSystemUtility.CacheDataClear_All();
             ReStart();
         });
+
+    /// <summary>Whoever has linked an account hears there when the game opens.</summary>
+    private void OpenLinkPanel()
+    {
+        _linkPanel = _linkPanel.IsAlive() ? _linkPanel : Util.Create<Menu_Profile_User_SNS_Setting>(m_PopupNode);
+        _linkPanel.Open(Menu_Profile_User_SNS_Setting.eType.Twitter, ShowAccountButton);
+        if (User.m_T_USER_SNS.m_URL_Twitter.Length == 0)
+        {
+            Tell("mesTutorial_OneShot_PreDownload");
+        }
+    }
+
+    private void ShowAccountButton() =>
+        m_Btn_Account.Active = Deployment.Current.SocialService.HasPages && User.m_T_USER_SNS.m_URL_Twitter.Length > 0;
 
     private void Share()
     {
@@ -101,5 +122,9 @@ public sealed partial class Scene_LoginTitle
         m_Btn_Nodes[1].Active = !isOpen;
     }
 
-    private void SetupButtonPreOpen() => Util.SetBtnEnable(m_Btn_DownloadLink, !AssetBundleSystem.IsComplete());
+    private void SetupButtonPreOpen()
+    {
+        m_Btn_TwitterLink.Active = Deployment.Current.SocialService.IsThere;
+        Util.SetBtnEnable(m_Btn_DownloadLink, !AssetBundleSystem.IsComplete());
+    }
 }

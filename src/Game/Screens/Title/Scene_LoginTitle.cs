@@ -125,7 +125,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
                 KeepLanguage();
                 AppManager.TwitterAPI.Init();
                 AppManager.TwitterAPI.GetTwitterIcon();
-                m_Btn_Account.Active = Deployment.Current.SocialService.HasPages && User.m_T_USER_SNS.m_URL_Twitter.Length > 0;
+                ShowAccountButton();
                 OutsidePages.ShowButtons(m_Btn_Pages);
                 AppManager.Instance.SetAndroidBackEnable(true);
                 CheckAssetBundle();
