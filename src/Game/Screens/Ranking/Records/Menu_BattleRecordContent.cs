@@ -21,6 +21,9 @@ public sealed class Menu_BattleRecordContent : Component
     private BATTLE_RECORD _record;
     private int _rank;
 
+    /// <summary>Other rules would show another battle.</summary>
+    private bool IsOfThisVersion => _record.m_LOG_RESULT.m_ReplayVer == ReplayVersion.Current;
+
     private bool IsWorldBattle => _record.m_WORLD_BATTLE_LOG.m_LogID != 0;
 
     /// <param name="rank">The rank whose battles are listed; ignored for the player's own.</param>
@@ -42,11 +45,18 @@ public sealed class Menu_BattleRecordContent : Component
         // A battle from when the clock was ahead has no age yet.
         var fought = record.m_LOG_RESULT.m_Datetime;
         m_Text_Time.Text = DateText.IsNowWithin(fought, "") ? AppDateTime.GetBeforeStringL_FromString(fought) : "";
-        Util.SetBtnEnable(m_Btn_Image, record.m_LOG_RESULT.m_ReplayVer == ReplayVersion.Current);
+        Util.SetBtnEnable(m_Btn_Image, IsOfThisVersion);
+        m_Btn_Image.GetBelow<Picture>().TakesTaps = true;
     }
 
     public void Click_Seek()
     {
+        if (!IsOfThisVersion)
+        {
+            AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesReply_OtherVersion"), null);
+            return;
+        }
+
         if (IsWorldBattle)
         {
             _record.m_WORLD_BATTLE_LOG.m_ViewCount++;
