@@ -56,9 +56,13 @@ internal sealed class TemplateCompiler
         {
             if ((isOwn ? own : usual) is { } sound)
             {
-                var taps = new DraftComponent(nameof(Taps), sound.From, sound.Line);
+                var taps = node.Components.Find(component => component.Type == nameof(Taps));
+                if (taps is null)
+                {
+                    node.Components.Add(taps = new DraftComponent(nameof(Taps), sound.From, sound.Line));
+                }
+
                 taps.Fields.Field(nameof(Taps.Sound)).Text = sound;
-                node.Components.Add(taps);
             }
         }
         else if (isOwn && own.Text != "none")

@@ -14,6 +14,7 @@ public sealed class TapDispatcher
     private readonly HitTest _hits;
     private readonly HitTest _asked;
     private readonly PointerEvent _event;
+    private readonly StrayTaps _strays;
     private readonly List<Taps> _entered = [];
     private Vector2 _last;
     private Vector2 _pressPlace;
@@ -29,6 +30,7 @@ public sealed class TapDispatcher
         _hits = new HitTest(world);
         _asked = new HitTest(world);
         _event = new PointerEvent { Hits = _hits.Nodes };
+        _strays = new StrayTaps(world.Clock);
     }
 
     /// <summary>False stops all pointer events; a press in progress ends without a click.</summary>
@@ -44,13 +46,16 @@ public sealed class TapDispatcher
         return _asked.Nodes;
     }
 
+    /// <summary>Whether a tap now would be taken for one that was meant for something else, and be ignored.</summary>
+    public bool IsStray(Vector2 screen) => PressListener(FindHits(screen).FirstOrDefault()) is { } taps && _strays.IsStray(taps, screen);
+
     /// <summary>Everything that would receive a click now, each with a point to click; empty while disabled.</summary>
     public Dictionary<Taps, Vector2> FindClickable()
     {
         var found = new Dictionary<Taps, Vector2>();
         foreach (var (node, place) in Enabled ? _asked.FindReachable() : [])
         {
-            if (PressListener(node) is { IsRunning: true } taps && taps.Hears(PointerEventKind.Click))
+            if (PressListener(node) is { IsRunning: true } taps && taps.Hears(PointerEventKind.Click) && !_strays.IsStray(taps, place))
             {
                 found.TryAdd(taps, place);
             }
@@ -61,6 +66,7 @@ public sealed class TapDispatcher
 
     internal void Step()
     {
+        _strays.Step();
         var pointer = Devices.Pointer;
         _event.Moved = pointer.Position - _last;
         _event.Screen = _last = pointer.Position;
@@ -171,6 +177,12 @@ public sealed class TapDispatcher
         (_isDown, _isDragging, _dragWasOffered) = (true, false, false);
         (_pressPlace, _pressCamera) = (_event.Screen, _hits.Camera);
         _pressed = PressListener(Front);
+        if (_pressed is not null && _strays.IsStray(_pressed, _event.Screen))
+        {
+            _pressed = null;
+        }
+
+        _strays.Remember(_pressed, _pressCamera, _event.Screen);
         _dragged = Listener(Front, PointerEventKind.BeginDrag, PointerEventKind.Drag);
         (_event.Pressed, _event.Dragged) = (_pressed?.Node, null);
         Tell(_pressed, PointerEventKind.Down, _pressCamera);
@@ -208,9 +220,13 @@ public sealed class TapDispatcher
 
         // A node that only handles the start of a drag, and kept it, can still be clicked, because nothing moved.
         _isDragging = _dragged.IsAlive() && (_dragged != _pressed || _dragged.Hears(PointerEventKind.Drag));
-        if (_isDragging && _dragged != _pressed)
+        if (_isDragging)
         {
-            EndPress();
+            _strays.Forget();
+            if (_dragged != _pressed)
+            {
+                EndPress();
+            }
         }
     }
 

@@ -13,12 +13,17 @@ public sealed class Taps : Component
     /// <summary>Played on a click, before the handlers run.</summary>
     public SoundClip? Sound { get; set; }
 
+    public Caution Caution { get; set; }
+
     /// <summary>The calls that templates bind to a click, such as Menu_Example.ClickTab(2).</summary>
     public IEnumerable<string> Calls => _entries
         .Where(entry => entry.Kind == PointerEventKind.Click)
         .Select(entry => entry.Handler.Target)
         .OfType<Handler>()
         .Select(call => call.ToString());
+
+    /// <summary>The game time at which it appeared.</summary>
+    internal float ShownSince { get; private set; }
 
     /// <summary>Adds a handler after the existing ones.</summary>
     public void On(PointerEventKind kind, Action<PointerEvent> handler) => _entries.Add((kind, handler));
@@ -58,4 +63,6 @@ public sealed class Taps : Component
             World.Guard(this, _ => handler(what));
         }
     }
+
+    protected internal override void OnEnable() => ShownSince = World.Clock.Now;
 }

@@ -21,7 +21,7 @@ public static class ShownNodes
     /// </summary>
     public static Vector2? TapPlace(World world, Node node) =>
         Middle(node) is { } place && world.Screen.Shows(place) && world.Taps.Enabled && world.Taps.FindHits(place) is [var hit, ..]
-        && node.SelfAndBelow().Contains(hit) ? place : null;
+        && node.SelfAndBelow().Contains(hit) && !world.Taps.IsStray(place) ? place : null;
 
     /// <summary>The position of its centre; null when no camera shows it.</summary>
     public static Vector2? Middle(Node node) =>

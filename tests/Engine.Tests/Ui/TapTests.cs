@@ -152,6 +152,40 @@ public class TapTests
         Assert.Equal(["down button", "up button"], _log);
     }
 
+    [Theory]
+    [InlineData(Caution.Usual, 0.3f, "first")]
+    [InlineData(Caution.Usual, 0.6f, "first second")]
+    [InlineData(Caution.None, 0.3f, "first second")]
+    public void The_second_half_of_a_double_tap_misses_what_has_come_under_the_finger(Caution caution, float pause, string clicked)
+    {
+        var first = Button("first", _canvas, 0, 0);
+        var second = Button("second", _canvas, 0, 200);
+        second.Get<Taps>()!.Caution = caution;
+        first.Get<Taps>()!.On(PointerEventKind.Click, _ =>
+        {
+            first.Active = false;
+            second.LocalPosition = Vector3.Zero;
+        });
+
+        _finger.Tap(0, 0);
+        _finger.Wait((int)(pause * 30));
+        _finger.Tap(0, 0);
+
+        Assert.Equal(clicked, string.Join(' ', _log.Where(entry => entry.StartsWith("click")).Select(entry => entry[6..])));
+    }
+
+    [Fact]
+    public void What_stays_or_lies_elsewhere_takes_quick_taps()
+    {
+        var first = Button("first", _canvas, 0, 0);
+        Button("second", _canvas, 0, 200);
+        _finger.Tap(0, 0);
+        _finger.Tap(0, 0);
+        first.Active = false;
+        _finger.Tap(0, 200);
+        Assert.Equal(["click first", "click first", "click second"], _log.Where(entry => entry.StartsWith("click")));
+    }
+
     private static Node NewCanvas() => new("canvas") { LocalScale = new Vector3(0.01f) };
 
     private static Node Area(string name, Node parent, float width, float height)

@@ -397,6 +397,8 @@ public sealed class HandTests : OfflineGameTests
         _game.Frames(30);
         foreach (var isLeft in new[] { false, true })
         {
+            // A tap beside a notice only counts after a quiet moment.
+            _game.Frames(20);
             Assert.True(Scene.m_SimpleSyncManager.IsPaused());
             switch (way)
             {

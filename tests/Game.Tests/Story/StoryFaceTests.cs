@@ -90,7 +90,7 @@ public sealed class StoryFaceTests : OfflineGameTests
 
         // A double tap on the way on doesn't lead out.
         Assert.False(pages.nextBtn.Active);
-        _game.Tap("closeBtn");
+        Drag(ShownNodes.Middle(pages.closeBtn)!.Value);
         Run(1);
         Assert.True(pages.IsAlive() && !pages.IsScenarioEnd());
         _game.Tap("closeBtn");

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
@@ -44,6 +45,65 @@ public sealed class QuickTapsTests : OfflineGameTests
         Run(1);
         Assert.Equal(0, Count());
     }
+
+    [Fact]
+    public void A_double_tap_accepts_only_one_friend()
+    {
+        var window = OpenWindow<Menu_FriendWindow>(home => home.PopFriendWindow());
+        window.m_TabMain.Turn(1);
+        Run(1);
+        _game.Tap("Lists/Tab_3");
+        Run(0.5);
+        var requests = AppManager.UserData.m_FRIEND_INFO.m_NumPending;
+        Assert.True(requests > 1);
+        var place = PlaceOf("Btn_Accept");
+        Tap(place);
+        Run(0.2);
+        Tap(place);
+        Run(1);
+        Assert.Equal(requests - 1, AppManager.UserData.m_FRIEND_INFO.m_NumPending);
+    }
+
+    /// <summary>The button for an arena battle lies below the rewards.</summary>
+    [Theory]
+    [InlineData(0.6)]
+    [InlineData(0.9)]
+    public void A_tap_too_many_on_rewards_starts_no_battle(double pause)
+    {
+        Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.BATTLE);
+        OpenHome();
+        var place = PlaceOf("Btn_Arena");
+        var rewards = Home.PopupCreate<Battle_ResultRewardWindow>();
+        rewards.SetupAll([new M_REWARD_APPLY { m_ApplyType = eApplyType.ITEM, m_ApplyID = ITEM_ID.COIN, m_ApplyNum = 5 }], "mesBattle_Rewards_Title");
+        Run(3);
+        Tap(place);
+        Run(pause);
+        Assert.False(rewards.IsAlive());
+        Tap(place);
+        Run(1);
+        Assert.True(Scene_MenuCube.IsInstance && Home.GetPopupNode().Children.Count == 0);
+    }
+
+    [Fact]
+    public void A_notice_that_opens_while_the_player_is_busy_stays()
+    {
+        OpenHome();
+        AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, "The line is broken", null);
+        for (var tap = 0; tap < 5; tap++)
+        {
+            Run(0.3);
+            Tap(new Vector2(380, 100));
+        }
+
+        Assert.True(AppManager.Instance.IsPopupMessage());
+        Run(1);
+        Tap(new Vector2(380, 100));
+        Run(1);
+        Assert.False(AppManager.Instance.IsPopupMessage());
+    }
+
+    private Vector2 PlaceOf(string name) =>
+        ShownNodes.Named(_game.World, name).Select(node => ShownNodes.TapPlace(_game.World, node)).First(place => place is not null)!.Value;
 
     private void Tap(Vector2 place)
     {

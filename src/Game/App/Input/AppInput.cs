@@ -9,9 +9,6 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed class AppInput
 {
-    /// <summary>Seconds within which a tap may still be the second half of a double tap, and isn't meant for a button that just appeared.</summary>
-    public const float DoubleTapTime = 0.4f;
-
     private const float FlickSeconds = 0.5f;
 
     /// <summary>Minimum length of a flick in reference pixels.</summary>

@@ -7,16 +7,9 @@ public sealed class CanvasGroupChange : Component
 {
     public float m_ChangeTime = 0.2f;
 
-    /// <summary>
-    /// Seconds without a tap before the new pages can be tapped, if that is longer than the fade: quick taps in a row are all meant for the
-    /// button that was there before.
-    /// </summary>
-    public float m_TapTime;
-
     private Group[] _canvasFrom = [];
     private Group[] _canvasTo = [];
     private float _startTime;
-    private float _lastTap;
     private bool _exec;
 
     public bool IsExec() => _exec;
@@ -29,7 +22,7 @@ public sealed class CanvasGroupChange : Component
     {
         _canvasFrom = [.. from];
         _canvasTo = [.. to];
-        _startTime = _lastTap = Time.Now;
+        _startTime = Time.Now;
         _exec = true;
         Show(_canvasFrom, active: true, opacity: 1, takesTaps: false);
         Show(_canvasTo, active: true, opacity: 0, takesTaps: false);
@@ -48,15 +41,9 @@ public sealed class CanvasGroupChange : Component
             return;
         }
 
-        if (Devices.Pointer.WasPressed)
-        {
-            _lastTap = Time.Now;
-        }
-
         var done = (Time.Now - _startTime) / m_ChangeTime;
-        if (done < 1 || Time.Now - _lastTap < m_TapTime)
+        if (done < 1)
         {
-            done = Math.Min(done, 1);
             Show(_canvasFrom, active: true, opacity: 1 - done, takesTaps: false);
             Show(_canvasTo, active: true, opacity: done, takesTaps: false);
             return;

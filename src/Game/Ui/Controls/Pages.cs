@@ -44,9 +44,6 @@ public sealed class Pages : Component
     protected override void OnCreate()
     {
         Settle();
-
-        // A button of the new page may take the place of the one that was tapped. Tabs stay where they are.
-        Change.m_TapTime = Tabs.Length == 0 ? AppInput.DoubleTapTime : 0;
         foreach (var (number, tab) in Tabs.Index())
         {
             tab.Node.GetOrAdd<Taps>().On(PointerEventKind.Click, _ => ClickTab(number));

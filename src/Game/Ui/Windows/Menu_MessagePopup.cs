@@ -15,6 +15,7 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
     /// <summary>The buttons of OK_CANCEL when "OK" gives something up.</summary>
     public Node m_GiveUp;
 
+    public Taps m_Outside;
     public Label m_Message;
 
     // The captions of BUTTON_2.
@@ -57,6 +58,9 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
         }
 
         _closeEnable = mode is not (eMode.MAINTENANCE or eMode.UPDATE);
+
+        // Notices can appear at any time, such as while the player is busy in a battle.
+        m_Outside.Caution = IsNotice ? Caution.High : Caution.Usual;
     }
 
     /// <param name="closeAnim">If false, the owner closes the window.</param>

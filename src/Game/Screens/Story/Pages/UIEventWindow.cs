@@ -38,7 +38,6 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
     private bool _isPrevMode;
     private eButton _pressedButtons;
     private float _alpha;
-    private float _pageTime;
 
     /// <summary>The buttons pressed while a page was shown.</summary>
     [Flags]
@@ -68,12 +67,8 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
     /// <summary>Ends the last page.</summary>
     public void OnClickClose()
     {
-        // A double tap on the next button, which this one replaces, would end the story.
-        if (Time.Now - _pageTime > AppInput.DoubleTapTime)
-        {
-            textFX.Stop();
-            _pressedButtons |= eButton.Next;
-        }
+        textFX.Stop();
+        _pressedButtons |= eButton.Next;
     }
 
     /// <summary>Leaves the story.</summary>
@@ -139,7 +134,6 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
     private IEnumerator PlayPage(M_STORY_SCENARIO page)
     {
         _pressedButtons = eButton.None;
-        _pageTime = Time.Now;
         (disableSkip, waitForClick) = (false, true);
         ChangeBGScale(1, ZoomBack);
         ShowPageNumber();

@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace Quillmoor.Engine;
+
+/// <summary>
+/// Recognises taps that were meant for something that is no longer there: the second half of a double tap hits whatever a closed page or a
+/// removed row has left under the finger.
+/// </summary>
+internal sealed class StrayTaps(Clock clock)
+{
+    /// <summary>Seconds without a tap after which such a place counts again: quick taps in a row are all meant for the same thing.</summary>
+    private const float RestTime = 0.5f;
+
+    /// <summary>Who goes on tapping for so long means what is there now.</summary>
+    private const float LongestRest = 1;
+
+    /// <summary>Reference pixels within which repeated taps of a finger land, and by which something has moved away from it.</summary>
+    private const float FingerWidth = 50;
+
+    /// <summary>Seconds for which something that has appeared unasked isn't noticed yet.</summary>
+    private const float SurpriseTime = 1;
+
+    private Taps? _tapped;
+    private Camera? _camera;
+    private Vector2 _place;
+    private Vector2 _tappedAt;
+    private float? _goneSince;
+    private float _lastPress = float.NegativeInfinity;
+
+    /// <summary>Notes a press, and what it hit if that takes taps.</summary>
+    public void Remember(Taps? pressed, Camera? camera, Vector2 place)
+    {
+        _lastPress = clock.Now;
+        if (pressed is not null)
+        {
+            (_tapped, _camera, _place, _goneSince) = (pressed, camera, place, null);
+            _tappedAt = PlaceOfTapped();
+        }
+    }
+
+    /// <summary>Call when the press became a drag, after which the finger is elsewhere.</summary>
+    public void Forget() => (_tapped, _goneSince) = (null, null);
+
+    public void Step()
+    {
+        if (_goneSince is null && _tapped is not null
+            && !(_tapped.IsAlive() && _tapped.IsRunning && Vector2.Distance(PlaceOfTapped(), _tappedAt) < FingerWidth))
+        {
+            _goneSince = clock.Now;
+        }
+    }
+
+    /// <summary>Whether a press now would be meant for something else.</summary>
+    public bool IsStray(Taps taps, Vector2 place)
+    {
+        // The page may have closed in this frame.
+        Step();
+        return taps.Caution switch
+        {
+            Caution.None => false,
+            Caution.High when clock.Now - taps.ShownSince < SurpriseTime || clock.Now - _lastPress < RestTime => true,
+            _ => taps != _tapped && _goneSince is { } gone && clock.Now - gone < LongestRest
+                && clock.Now - Math.Max(gone, _lastPress) < RestTime && Vector2.Distance(place, _place) < FingerWidth,
+        };
+    }
+
+    private Vector2 PlaceOfTapped() => _camera.IsAlive() ? _camera.ToScreen(_tapped!.Node.Position) : default;
+}
