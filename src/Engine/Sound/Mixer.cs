@@ -16,27 +16,17 @@ public sealed class Mixer
     public float Master
     {
         get => _master;
-        set
-        {
-            _master = Math.Clamp(value, Silent, 0);
-            Changed?.Invoke();
-        }
+        set => _master = Math.Clamp(value, Silent, 0);
     }
 
     public float this[SoundGroup group]
     {
         get => _decibels[(int)group];
-        set
-        {
-            _decibels[(int)group] = Math.Clamp(value, Silent, 0);
-            Changed?.Invoke();
-        }
+        set => _decibels[(int)group] = Math.Clamp(value, Silent, 0);
     }
 
     /// <summary>Opened by the window; null in tests and on machines without sound.</summary>
     internal SoundDevice? Device { get; set; }
-
-    internal event Action? Changed;
 
     internal float GainOf(SoundGroup group) => Gain(Master) * Gain(this[group]);
 

@@ -1,10 +1,12 @@
 using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
 namespace Quillmoor.Engine;
 
-/// <summary>The sound output: one logical device per group, with that group's volume.</summary>
+/// <summary>The sound output. The system adds up the voices, and the limiter gets the sum.</summary>
 public sealed unsafe class SoundDevice : IDisposable
 {
     /// <summary>About 40 ms: enough for a busy machine, and too short to notice after a tap.</summary>
@@ -12,21 +14,26 @@ public sealed unsafe class SoundDevice : IDisposable
 
     private const int MillisecondsBetweenLooks = 20;
 
-    private readonly SDL_AudioDeviceID[] _devices;
+    private readonly SDL_AudioDeviceID _device;
+    private readonly Limiter _limiter = new();
+    private readonly GCHandle _self;
     private readonly ConcurrentQueue<Voice> _started = [];
     private readonly List<Voice> _voices = [];
     private readonly AutoResetEvent _wake = new(false);
     private readonly Thread _feeder;
     private volatile bool _closing;
 
-    private SoundDevice(SDL_AudioDeviceID[] devices)
+    private SoundDevice(SDL_AudioDeviceID device)
     {
-        _devices = devices;
+        _device = device;
+        _self = GCHandle.Alloc(this);
+        SDL_SetAudioPostmixCallback(device, &Limit, GCHandle.ToIntPtr(_self));
         _feeder = new Thread(Feed) { IsBackground = true, Name = "Sound" };
         _feeder.Start();
-        Mixer.Current.Changed += TakeVolumes;
-        TakeVolumes();
     }
+
+    /// <summary>While muted, sounds go on unheard.</summary>
+    public bool IsMuted { set => _limiter.IsMuted = value; }
 
     /// <summary>Opens the default output for the mixer. Without one it logs this and returns false; the game runs without sound.</summary>
     public static bool Open()
@@ -37,44 +44,32 @@ public sealed unsafe class SoundDevice : IDisposable
             return false;
         }
 
-        var groups = Enum.GetValues<SoundGroup>();
-        var devices = new SDL_AudioDeviceID[groups.Length];
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, FramesOfBuffer);
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-        {
-            foreach (var group in groups)
-            {
-                devices[(int)group] = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
-            }
-        }
-
-        if (Array.Exists(devices, d => d == 0))
+        var device = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) ? SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null) : 0;
+        if (device == 0)
         {
             Log.Warning($"No sound: {SDL_GetError()}");
             return false;
         }
 
-        Mixer.Current.Device = new SoundDevice(devices);
+        Mixer.Current.Device = new SoundDevice(device);
         return true;
     }
 
     public void Dispose()
     {
         Mixer.Current.Device = null;
-        Mixer.Current.Changed -= TakeVolumes;
         _closing = true;
         _wake.Set();
         _feeder.Join();
         _wake.Dispose();
-        foreach (var device in _devices)
-        {
-            SDL_CloseAudioDevice(device);
-        }
+        SDL_CloseAudioDevice(_device);
+        _self.Free();
     }
 
     internal Voice Start(SoundClip clip, SoundGroup group, bool loops, float volume)
     {
-        var voice = new Voice(clip, _devices[(int)group], loops, volume);
+        var voice = new Voice(clip, _device, group, loops, volume);
         _started.Enqueue(voice);
         _wake.Set();
         return voice;
@@ -87,11 +82,13 @@ public sealed unsafe class SoundDevice : IDisposable
         || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null
         || (Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is { } run && File.Exists(Path.Combine(run, "pulse", "native")));
 
-    private void TakeVolumes()
+    /// <summary>Runs on the system's sound thread.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Limit(nint self, SDL_AudioSpec* format, float* samples, int bytes)
     {
-        foreach (var group in Enum.GetValues<SoundGroup>())
+        if (GCHandle.FromIntPtr(self).Target is SoundDevice device)
         {
-            SDL_SetAudioDeviceGain(_devices[(int)group], Mixer.Current.GainOf(group));
+            device._limiter.Apply(new Span<float>(samples, bytes / sizeof(float)), format->channels);
         }
     }
 
@@ -134,7 +131,7 @@ public sealed unsafe class SoundDevice : IDisposable
         catch (Exception error)
         {
             Log.Warning($"A sound was interrupted: {error.Message}");
-            voice.Stop();
+            voice.Close();
             return false;
         }
     }

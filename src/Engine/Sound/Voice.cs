@@ -6,23 +6,28 @@ namespace Quillmoor.Engine;
 /// <summary>
 /// A sound being played. The game's thread only sets what it wants; the sound thread decodes ahead, so that the game never waits.
 /// </summary>
-internal sealed unsafe class Voice(SoundClip clip, SDL_AudioDeviceID device, bool loops, float volume)
+internal sealed unsafe class Voice(SoundClip clip, SDL_AudioDeviceID device, SoundGroup group, bool loops, float volume)
 {
     private const float SecondsAhead = 0.6f;
     private const int FramesAtOnce = 4096;
+
+    /// <summary>A sound that ends within one sample clicks.</summary>
+    private const float FadeSeconds = 0.015f;
 
     private readonly float[] _buffer = new float[FramesAtOnce * clip.Channels];
     private readonly int _bytesAhead = (int)(clip.Rate * SecondsAhead) * clip.Channels * sizeof(float);
     private volatile float _volume = volume;
     private volatile bool _stopped;
+    private volatile bool _ended;
+    private bool _isFading;
     private SoundClip? _next;
     private ClipReader? _reader;
     private SDL_AudioStream* _stream;
 
     public float Volume { set => _volume = value; }
 
-    /// <summary>Whether it was played to the end or stopped.</summary>
-    public bool HasEnded => _stopped;
+    /// <summary>Whether it was played to the end, or stopped and faded out.</summary>
+    public bool HasEnded => _ended;
 
     public void Stop() => _stopped = true;
 
@@ -33,6 +38,7 @@ internal sealed unsafe class Voice(SoundClip clip, SDL_AudioDeviceID device, boo
     {
         if (_stopped)
         {
+            End();
             return false;
         }
 
@@ -41,7 +47,7 @@ internal sealed unsafe class Voice(SoundClip clip, SDL_AudioDeviceID device, boo
             Begin();
         }
 
-        SDL_SetAudioStreamGain(_stream, _volume);
+        SDL_SetAudioStreamGain(_stream, _volume * Mixer.Current.GainOf(group) * Limiter.Share);
         if (Interlocked.Exchange(ref _next, null) is { } next)
         {
             _reader!.TakeOver(next);
@@ -49,7 +55,7 @@ internal sealed unsafe class Voice(SoundClip clip, SDL_AudioDeviceID device, boo
 
         if (_reader!.IsAtEnd)
         {
-            _stopped = SDL_GetAudioStreamAvailable(_stream) <= 0;
+            _ended = SDL_GetAudioStreamAvailable(_stream) <= 0;
             return false;
         }
 
@@ -65,10 +71,11 @@ internal sealed unsafe class Voice(SoundClip clip, SDL_AudioDeviceID device, boo
     /// <summary>Only for the sound thread.</summary>
     public void Close()
     {
-        _stopped = true;
+        _ended = true;
         SDL_DestroyAudioStream(_stream);
         _stream = null;
         _reader?.Dispose();
+        _reader = null;
     }
 
     private void Begin()
@@ -79,6 +86,42 @@ internal sealed unsafe class Voice(SoundClip clip, SDL_AudioDeviceID device, boo
 
         // An unbound stream doesn't know the device's format and accepts no data.
         Check(SDL_BindAudioStream(device, _stream));
+    }
+
+    private void End()
+    {
+        if (!_isFading && _stream is not null)
+        {
+            _isFading = true;
+            FadeOut();
+        }
+
+        _ended = _stream is null || SDL_GetAudioStreamAvailable(_stream) <= 0;
+    }
+
+    /// <summary>Replaces what was decoded ahead by its first milliseconds, fading.</summary>
+    private void FadeOut()
+    {
+        SDL_AudioSpec format = default;
+        SDL_LockAudioStream(_stream);
+        SDL_GetAudioStreamFormat(_stream, null, &format);
+        var rest = new float[(int)(format.freq * FadeSeconds) * format.channels];
+        fixed (float* samples = rest)
+        {
+            var count = Math.Max(0, SDL_GetAudioStreamData(_stream, (nint)samples, rest.Length * sizeof(float))) / sizeof(float);
+            for (var i = 0; i < count; i++)
+            {
+                rest[i] *= 1 - ((float)i / count);
+            }
+
+            SDL_ClearAudioStream(_stream);
+            SDL_SetAudioStreamFormat(_stream, &format, null);
+            SDL_SetAudioStreamGain(_stream, 1);
+            SDL_PutAudioStreamData(_stream, (nint)samples, count * sizeof(float));
+        }
+
+        SDL_FlushAudioStream(_stream);
+        SDL_UnlockAudioStream(_stream);
     }
 
     private void Decode()

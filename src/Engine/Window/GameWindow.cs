@@ -29,7 +29,7 @@ public sealed unsafe class GameWindow
     private TimeSpan _nextFrame;
     private TimeSpan _lastPicture;
     private TimeSpan _nextCleaning;
-    private bool _isMinimised;
+    private bool _isSeen = true;
     private bool _isStepping;
     private bool _isClosing;
 
@@ -52,10 +52,9 @@ public sealed unsafe class GameWindow
     /// <summary>False when there is no display; everything is drawn nevertheless.</summary>
     public bool HasDisplay { get; }
 
-    /// <summary>False while the window is minimised.</summary>
-    public bool IsSeen =>
-        (SDL_GetWindowFlags(_context.Window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN))
-        == 0;
+    /// <summary>False while the window is minimised, which some systems only report as hidden or covered.</summary>
+    public bool IsSeen => (SDL_GetWindowFlags(_context.Window)
+        & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
 
     /// <summary>Speed of the world relative to real time, for watching in fast motion.</summary>
     public double Speed { get; set; } = 1;
@@ -204,11 +203,11 @@ public sealed unsafe class GameWindow
             if (HasSlept())
             {
                 _world.Pause(true);
-                _world.Pause(_isMinimised);
+                _world.Pause(!_isSeen);
             }
 
             _world.Frame(elapsed.TotalSeconds * Speed);
-            if (IsSeen && now - _lastPicture >= PictureInterval)
+            if (_isSeen && now - _lastPicture >= PictureInterval)
             {
                 _lastPicture = now;
                 _context.Renderer.Draw(_world, (int)Screen.Window.X, (int)Screen.Window.Y);
@@ -247,24 +246,21 @@ public sealed unsafe class GameWindow
                 case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
                     _isClosing = true;
                     break;
-                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
-                    TakeMinimised(what == SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED);
-                    break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                     _world.Focus();
                     break;
             }
         }
-    }
 
-    /// <summary>Ignores repeated states, because windows are also restored from being maximised.</summary>
-    private void TakeMinimised(bool minimised)
-    {
-        if (_isMinimised != minimised)
+        if (_isSeen != IsSeen)
         {
-            _isMinimised = minimised;
+            _isSeen = !_isSeen;
             _input.LetGo();
-            _world.Pause(minimised);
+            _world.Pause(!_isSeen);
+            if (Mixer.Current.Device is { } device)
+            {
+                device.IsMuted = !_isSeen;
+            }
         }
     }
 

@@ -54,6 +54,25 @@ public sealed class SoundDeviceTests : IDisposable
         Listen(IsQuietAtTheEnd);
     }
 
+    [Fact]
+    public void A_crowd_of_sounds_is_not_cut_off_and_ends_without_a_click()
+    {
+        _player.Loops = true;
+        for (var i = 0; i < 20; i++)
+        {
+            _player.Play(overlapping: true);
+        }
+
+        Listen(heard => Loud(heard) > 3 * ToneLength);
+        _player.Stop();
+        Listen(IsQuietAtTheEnd);
+        var left = Heard().Select(sample => (int)(short)sample).ToArray();
+        var steps = left.Zip(left.Skip(1), (one, next) => Math.Abs(next - one)).ToArray();
+        var end = Array.FindLastIndex(left, sample => sample != 0);
+        Assert.InRange(left.Max(), 20000, short.MaxValue - 1);
+        Assert.True(steps[(end - 50)..].Max() < steps.Max() / 5, $"{steps[(end - 50)..].Max()} after {steps.Max()}");
+    }
+
     private static int Loud(int[] heard) => heard.Count(sample => sample != 0);
 
     private static bool IsQuietAtTheEnd(int[] heard) => heard.Length > 2 * ToneLength && Loud(heard[^(2 * ToneLength)..]) == 0;

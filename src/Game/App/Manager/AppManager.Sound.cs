@@ -23,6 +23,9 @@ public sealed partial class AppManager
         return true;
     }
 
+    /// <summary>Equal sounds share their loudness, so that a crowd doesn't drown everything else.</summary>
+    public float SoundShare(string name) => 1 / MathF.Sqrt(Math.Max(1, _soundPlayCounts.GetValueOrDefault(name)));
+
     public void SoundEnd(string name)
     {
         if (_soundPlayCounts.TryGetValue(name, out var count) && count > 1)

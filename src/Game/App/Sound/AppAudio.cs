@@ -19,6 +19,9 @@ public sealed class AppAudio : Component
         new(() => Mixer.Current[SoundGroup.Effects], db => Mixer.Current[SoundGroup.Effects] = db),
     ];
 
+    /// <summary>The frame in which the last interface sound began.</summary>
+    private int _effectFrame;
+
     private SoundPlayer Music => m_Audio[(int)eAudio.AUDIO_BGM];
 
     private SoundPlayer Jingle => m_Audio[(int)eAudio.AUDIO_JINGLE];
@@ -49,9 +52,9 @@ public sealed class AppAudio : Component
 
     public void StopBGM() => Music.Stop();
 
-    public void PlayJingle(SoundClip clip)
+    public void PlayJingle(SoundClip clip, bool loops = false)
     {
-        Jingle.Clip = clip;
+        (Jingle.Clip, Jingle.Loops) = (clip, loops);
         Jingle.Play();
     }
 
@@ -59,14 +62,15 @@ public sealed class AppAudio : Component
 
     public void StopJingle() => Jingle.Stop();
 
-    /// <summary>Repeating the same sound overlaps it; another one replaces it.</summary>
+    /// <summary>Repeating the same sound overlaps it, except in the same frame; another one replaces it.</summary>
     public void PlaySE(SoundClip clip)
     {
-        if (clip is null)
+        if (clip is null || (Effects.Clip == clip && _effectFrame == Time.Frame))
         {
             return;
         }
 
+        _effectFrame = Time.Frame;
         if (Effects.Clip != clip)
         {
             Effects.Stop();

@@ -71,7 +71,7 @@ public sealed class SoundPlay : Component
         _state = eState.NONE;
         Player.Clip = clip;
         Player.Loops = loop;
-        Player.Volume = volume;
+        Player.Volume = loop ? volume : volume * AppManager.Instance.SoundShare(clip.Name);
         Player.Play();
         return true;
     }

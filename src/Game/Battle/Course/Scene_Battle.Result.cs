@@ -47,7 +47,7 @@ public sealed partial class Scene_Battle
             GameData.eBattleResult.LOSE => "JINGLE_defeat",
             _ => "JINGLE_draw",
         };
-        AppManager.Audio.PlayJingle(Util.LoadAudioClip("Sound/JINGLE/" + tune));
+        AppManager.Audio.PlayJingle(Util.LoadAudioClip("Sound/JINGLE/" + tune), loops: true);
     }
 
     private void WaitForResult()

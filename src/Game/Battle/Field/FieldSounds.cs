@@ -6,6 +6,9 @@ namespace Quillmoor.Game;
 /// <summary>The sounds of the battlefield.</summary>
 public sealed class FieldSounds : Component, IBattleShow
 {
+    /// <summary>6 dB less than elsewhere, because so much sounds at once.</summary>
+    private const float BattleVolume = 0.925f;
+
     private const int MostAlikeAtOnce = 3;
     private const float AtOnce = 0.08f;
 
@@ -79,6 +82,16 @@ public sealed class FieldSounds : Component, IBattleShow
         }
 
         _loops.Clear();
+    }
+
+    protected override void OnCreate() => AppManager.Audio.SetVolume(eVolGroup.VOL_MASTER, BattleVolume);
+
+    protected override void OnDestroy()
+    {
+        if (AppManager.IsInstance)
+        {
+            AppManager.Audio.SetVolume(eVolGroup.VOL_MASTER, 1);
+        }
     }
 
     /// <summary>Looping sounds are silent while the field stands still, and the volume of the wind changes.</summary>
