@@ -3,9 +3,18 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>Loads the game's own tables before any test runs. Battles only read them, so all tests share them.</summary>
+/// <summary>
+/// Loads the game's own tables before any test runs, and a unit that can be called. Battles only read them, so all tests share them.
+/// </summary>
 internal static class GameTables
 {
+    public const int CalledUnit = 900000;
+
     [ModuleInitializer]
-    internal static void Load() => MasterTables.Load(TableFiles.Read(ProjectFolder.Content).Tables);
+    internal static void Load()
+    {
+        MasterTables.Load(TableFiles.Read(ProjectFolder.Content).Tables);
+        var called = TestBattle.Card(row => (row.m_UnitID, row.m_DisposeType) = (CalledUnit, DisposeType.PROGRAM));
+        M_UNIT_PARAM_DICT.Instance.GetDictionary().Add(CalledUnit, called.ParamCalc);
+    }
 }

@@ -43,7 +43,7 @@ public static class MixedCards
     private static T Pick<T>(T[] all, int number) => all[number % all.Length];
 
     /// <summary>Without these values, the skills that a card gains would have no effect.</summary>
-    private static void GiveStrength(M_UNIT_PARAM row)
+    public static void GiveStrength(M_UNIT_PARAM row)
     {
         row.m_SkillReactionTime = row.m_SubSkillReactionTime = row.m_SecondAttackReactionTime = row.m_DeadSkillReactionTime = 3;
         row.m_SkillReactionValue = row.m_SubSkillReactionValue = row.m_SecondAttackReactionValue = row.m_DeadSkillReactionValue = 1.3f;

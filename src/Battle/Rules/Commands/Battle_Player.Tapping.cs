@@ -56,7 +56,7 @@ public sealed partial class Battle_Player
         var time = guard.m_CurrentUnitParam.m_TapSkillReactionTime;
         foreach (var unit in GetOpponentTeam().GetBattleUnitListPlusConfusion())
         {
-            if (guard.IsIntruder(unit) && !unit.IsMissile && !unit.IsProtectedState)
+            if (guard.IsIntruder(unit))
             {
                 unit.m_TargetUnit = guard;
                 unit.SetMoveState();

@@ -105,8 +105,9 @@ public sealed class TapTests
         _battle.Front.m_PlayerType = eGameMode.HUMAN;
         _battle.Context.LocalPlayerNo = 0;
         var guard = Put(_battle.Front, 0, change: row => row.m_UnitID = 5);
+        TestBattle.Put(_battle.Back, new Vec2(1, -1)).Kill();
         guard.TapExec();
-        Assert.Equal(0, guard.m_GuardExecTime);
+        Assert.Equal((false, 0), (guard.HasUseForTap(), guard.m_GuardExecTime));
 
         var intruder = TestBattle.Put(_battle.Back, new Vec2(0, -1), row => row.m_MoveWaitTime = 60);
         var other = Put(_battle.Back, 1);

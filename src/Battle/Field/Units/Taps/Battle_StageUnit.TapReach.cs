@@ -27,7 +27,8 @@ public sealed partial class Battle_StageUnit
         };
 
     /// <summary>Whether a tap on the guard would provoke that opponent.</summary>
-    public bool IsIntruder(Battle_StageUnit opponent) => !opponent.IsSpecialUnit && IsInOwnHalf(opponent.m_Pos);
+    public bool IsIntruder(Battle_StageUnit opponent) =>
+        !opponent.IsSpecialUnit && !opponent.IsMissile && !opponent.IsProtectedState && IsInOwnHalf(opponent.m_Pos);
 
     /// <summary>
     /// Whether a healer's tap would find a unit to heal, or a guard's one to provoke. All other units can always be tapped.
