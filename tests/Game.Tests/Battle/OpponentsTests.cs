@@ -88,7 +88,11 @@ public sealed class OpponentsTests : OfflineGameTests
         Until(() => Scene_Matching.IsInstance && Scene_Matching.Instance.IsStepExec);
         Assert.Null(AppManager.GetConnectManager.Participants);
 
-        // A player who didn't come the last time isn't waited for again.
+        // They can meet again at once, but a player who doesn't come twice isn't waited for a third time.
+        opponent = _game.BringOpponent("Hugo", 1);
+        Until(() => AppManager.GetConnectManager.Participants?.Length == 2 && Scene_Battle.IsInstance);
+        opponent.Disconnect();
+        Until(() => Scene_Matching.IsInstance && Scene_Matching.Instance.IsStepExec);
         _game.BringOpponent("Hugo", 1);
         Until(() => AppManager.GetConnectManager.Participants is not null);
         Assert.Single(AppManager.GetConnectManager.Participants);

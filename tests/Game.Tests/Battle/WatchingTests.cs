@@ -54,7 +54,9 @@ public sealed class WatchingTests : OfflineGameTests
     public void Players_avoided_as_opponents_can_be_watched()
     {
         var battle = new BattleNextDoor(_game, PracticeBattle.Make((name, fallback) => name == "type" ? "ARENA" : fallback));
-        AppManager.GetConnectManager.Avoid([new RelayMember { UserID = BattleNextDoor.UserID }]);
+        RelayMember[] absentee = [new() { UserID = BattleNextDoor.UserID }];
+        AppManager.GetConnectManager.NoteAbsence(absentee);
+        AppManager.GetConnectManager.NoteAbsence(absentee);
         battle.Visit(_game, seconds: 1);
         Assert.True(Scene.IsWatchGame);
     }

@@ -137,6 +137,18 @@ public sealed class RankingTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_battle_across_the_end_of_a_season_brings_the_first_points_of_the_next()
+    {
+        using var client = await _fixture.NewPlayer();
+        await Climb(client);
+        await _fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
+        _fixture.Clock.Now = (DateTime)(await client.Call("BattleSeasonTime"))["m_RewardDatetime"]! - TimeSpan.FromMinutes(1);
+        var result = await _fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
+        Assert.Equal(0, result["m_BattlePoint"]);
+        Assert.Equal(result["m_ArenaPoint"], (await client.Call("LoadUser")).Item(ITEM_ID.ARENA_POINT));
+    }
+
+    [Fact]
     public async Task A_clock_once_ten_years_ahead_blocks_nothing()
     {
         var now = _fixture.Clock.Now;

@@ -81,6 +81,7 @@ internal sealed partial class SimpleSyncCore
     {
         if (!_spectator && !_timeOutMode && IsOtherHuman(player) && player.m_OwnDropReport is null)
         {
+            Stats.Increment(CompoundStats.PANIC);
             player.m_OwnDropReport = player.m_LastTick;
             _communicator.OpRaiseEvent(SEND_CODE, Encode(Nothing, player.ID, player.m_LastTick, LocalPlayer.ID), [RelayTerms.Everybody]);
         }

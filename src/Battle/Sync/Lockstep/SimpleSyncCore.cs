@@ -82,6 +82,11 @@ internal sealed partial class SimpleSyncCore
     private void UpdateRunning()
     {
         Stats.UpdateTime(Measure.FixedDeltaTime);
+        if (_communicator.IsOnline)
+        {
+            Stats.AddValue(CompoundStats.PING, _communicator.RoundTripTime);
+        }
+
         NoticeAbsence();
         RepeatExitNotice();
         if (SyncedTick >= 0 && !IsStepReady())

@@ -13,6 +13,9 @@ public interface ICommunicator
     /// <summary>This client's number in the room.</summary>
     int PlayerId { get; }
 
+    /// <summary>Milliseconds that a message to the room and back takes; 0 until that is known.</summary>
+    int RoundTripTime => 0;
+
     /// <summary>The players without spectators, in ascending order of their numbers.</summary>
     IReadOnlyList<SimpleSyncPlayerInfo> RoomPlayers { get; }
 

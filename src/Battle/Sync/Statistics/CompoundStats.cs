@@ -13,6 +13,12 @@ public sealed class CompoundStats
     /// <summary>Total time of such waits in seconds.</summary>
     public const string STALL = "stall";
 
+    /// <summary>Waits that were too long, so that a player was reported as lost.</summary>
+    public const string PANIC = "panic";
+
+    /// <summary>The connection's round-trip time in milliseconds, in each step.</summary>
+    public const string PING = "ping";
+
     private const int BufferSize = 10;
     private const float BufferLifetime = 2;
 
@@ -44,7 +50,8 @@ public sealed class CompoundStats
         return string.Create(
             CultureInfo.InvariantCulture,
             $"{m_GlobalStats.GetValue(SYNCED_FRAMES).m_Count} ticks, {stalls.m_Count} waits of {stalls.average():0.00} s, "
-            + $"{LastWindow.GetValue(MISSED_FRAMES).m_Count} steps missed at the end");
+            + $"{LastWindow.GetValue(MISSED_FRAMES).m_Count} steps missed at the end, "
+            + $"{m_GlobalStats.GetValue(PANIC).m_Count} players given up, ping {m_GlobalStats.GetValue(PING).average():0} ms");
     }
 
     public void UpdateTime(float seconds)

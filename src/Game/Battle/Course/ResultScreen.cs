@@ -71,7 +71,7 @@ public sealed class ResultScreen : Component
         var root = Node.Part(Name("player{0}", side));
         PlayerPlates.Show(root.Part(Name("player{0}_name", side)), side, _scene, seat => Type switch
         {
-            eBattleType.ARENA when HasRank && _scene.Plan.TagMatch is null => Text(seat.WinPoint),
+            eBattleType.ARENA when HasRank && _scene.Plan.TagMatch is null => Text(PointsBefore(seat)),
             eBattleType.TOURNAMENT => Text(contestPoints),
             _ => "",
         });
@@ -104,6 +104,12 @@ public sealed class ResultScreen : Component
             ShowPartner(side, row, partner);
         }
     }
+
+    /// <summary>The server knows best, as a season may have ended during the battle.</summary>
+    private int PointsBefore(BattleSeat seat) =>
+        seat.UserID == GameData.UserID && _scene.m_TaskBattleResult is { IsStateOK: true, m_IsPutOff: false } answer
+            ? answer.m_BattlePoint
+            : seat.WinPoint;
 
     private void ShowPartner(int side, Node row, Battle_Player partner)
     {

@@ -50,9 +50,10 @@ public sealed partial class Scene_Battle
         if (!_hasMatchingFailed && _exchange?.HasFailed == true)
         {
             _hasMatchingFailed = true;
+            Log.Info($"MatchingTimeout!:{_exchange.Awaited}");
             _setup.Stop();
             var absentees = _exchange.Absentees.ToArray();
-            Relay.Avoid(absentees);
+            Relay.NoteAbsence(absentees);
             new SERVER_TASK_BATTLE_CALL_OFF(GameData.UserID, AppManager.GameData.Battle.Room.m_BattleType, Relay.Client.Room.Name).Request();
             Relay.Disconnect();
             AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Matching), loadingInfo: true);

@@ -38,6 +38,9 @@ public sealed class BattleExchange
 
     private bool _isDeceived;
 
+    /// <summary>The latest step for which this client has waited, for the log.</summary>
+    public string Awaited { get; private set; } = "";
+
     /// <param name="client">Null for a battle without a room.</param>
     /// <param name="people">In the order of their numbers; the computer players follow.</param>
     /// <param name="seats">Number of human and computer players.</param>
@@ -82,7 +85,8 @@ public sealed class BattleExchange
     public IEnumerator Reach(SceneEvent step)
     {
         var lastWord = float.NegativeInfinity;
-        return WaitFor(person => _client is null || person.Id == _client.PlayerId || _heard.Contains((step, person.Id)), Tell);
+        return WaitFor(
+            $"{step}", person => _client is null || person.Id == _client.PlayerId || _heard.Contains((step, person.Id)), Tell);
 
         void Tell()
         {
@@ -122,12 +126,13 @@ public sealed class BattleExchange
 
     /// <summary>Waits until the players of the first seats are known.</summary>
     public IEnumerator AllPlayerSetupEnd(int seats) =>
-        WaitFor(person => Enumerable.Range(0, seats).All(seat => _setups[seat] is not null || !MaySpeakFor(person.Id, seat)));
+        WaitFor($"{SceneEvent.SETUP_DATA}", person => Enumerable.Range(0, seats).All(seat => _setups[seat] is not null || !MaySpeakFor(person.Id, seat)));
 
     private bool HasLeft(RelayMember person) => !Array.Exists(_client.Room.Members, member => member.Id == person.Id);
 
-    private IEnumerator WaitFor(Func<RelayMember, bool> isThere, Action meanwhile = null)
+    private IEnumerator WaitFor(string what, Func<RelayMember, bool> isThere, Action meanwhile = null)
     {
+        Awaited = what;
         _isThere = isThere;
         _waitsSince = Time.Now;
         yield return Wait.Until(() =>

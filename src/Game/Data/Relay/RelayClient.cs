@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Text;
 using Quillmoor.Battle;
 using Quillmoor.Records;
@@ -25,6 +26,9 @@ public sealed class RelayClient : ICommunicator, IRelayListener
 
     /// <summary>Room lists from before the last request are out of date.</summary>
     private bool _isAsking;
+
+    /// <summary>When the last heartbeat was sent.</summary>
+    private long _lastBeat;
 
     /// <param name="open">Opens the connection over which this client receives the relay's messages.</param>
     public RelayClient(Func<RelayClient, IRelay> open) => _line = open(this);
@@ -68,6 +72,8 @@ public sealed class RelayClient : ICommunicator, IRelayListener
 
     public int PlayerId => Room?.OwnId ?? 0;
 
+    public int RoundTripTime { get; private set; }
+
     public IReadOnlyList<SimpleSyncPlayerInfo> RoomPlayers { get; private set; } = [];
 
     public void CreateRoom(string name, Dictionary<string, string> properties)
@@ -101,10 +107,19 @@ public sealed class RelayClient : ICommunicator, IRelayListener
 
     public void OpRaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int> toPlayers = null)
     {
-        if (IsOnline)
+        if (!IsOnline)
         {
-            _line.RaiseEvent(eventCode, message.ToArray(), toPlayers?.ToArray());
+            return;
         }
+
+        var isBeat = eventCode == SyncEvents.CHECKSUM_CODE;
+        if (isBeat)
+        {
+            // It also comes back here, which measures the connection.
+            _lastBeat = Stopwatch.GetTimestamp();
+        }
+
+        _line.RaiseEvent(eventCode, message.ToArray(), isBeat ? [RelayTerms.Everybody] : toPlayers?.ToArray());
     }
 
     public void Miss(int playerId) => _line.Miss(playerId);
@@ -166,7 +181,11 @@ public sealed class RelayClient : ICommunicator, IRelayListener
 
     Task IRelayListener.EventRaised(byte code, byte[] content, int sender) => Keep(() =>
     {
-        if (code <= SyncEvents.LAST_SCENE_CODE)
+        if (code == SyncEvents.CHECKSUM_CODE && sender == PlayerId)
+        {
+            RoundTripTime = (int)Stopwatch.GetElapsedTime(_lastBeat).TotalMilliseconds;
+        }
+        else if (code <= SyncEvents.LAST_SCENE_CODE)
         {
             SceneEventRaised?.Invoke((SceneEvent)code, content, sender);
         }

@@ -4,11 +4,18 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <content>
-/// Players who were found and then didn't come to the battle. For a while the player doesn't have to wait for them again.
+/// Players who were found and then didn't come to the battle. Anybody can lose a connection, and may be met again at once; but whoever fails
+/// to come twice isn't waited for again for a while.
 /// </content>
 public sealed partial class RelayConnectManager
 {
-    private const double SecondsWithoutThem = 600;
+    private const double SecondsWithoutThem = 60;
+
+    /// <summary>Seconds after which a failure is forgotten.</summary>
+    private const double SecondsInMind = 300;
+
+    /// <summary>By user ID, when they last failed to come.</summary>
+    private readonly Dictionary<int, double> _failures = [];
 
     /// <summary>By user ID, until when they are avoided.</summary>
     private readonly Dictionary<int, double> _absentees = [];
@@ -16,11 +23,16 @@ public sealed partial class RelayConnectManager
     /// <summary>Whether one of them has come to this room too.</summary>
     public bool IsWithAbsentee => Client?.Room?.Members.Any(member => IsAbsentee(member.UserID)) == true;
 
-    public void Avoid(IEnumerable<RelayMember> absentees)
+    public void NoteAbsence(IEnumerable<RelayMember> absentees)
     {
         foreach (var person in absentees)
         {
-            _absentees[person.UserID] = Time.Real + SecondsWithoutThem;
+            if (_failures.TryGetValue(person.UserID, out var last) && Time.Real - last < SecondsInMind)
+            {
+                _absentees[person.UserID] = Time.Real + SecondsWithoutThem;
+            }
+
+            _failures[person.UserID] = Time.Real;
         }
     }
 

@@ -16,6 +16,9 @@ public sealed class Battle_DebugPopup : Menu_PopupWindowBase
     public Simple_CheckBox m_TisenDeck;
     public Simple_CheckBox m_TapsThrough;
 
+    /// <summary>Says that the battle is in no relay room.</summary>
+    public Label m_DebugText;
+
     /// <summary>Closes the window when tapped.</summary>
     public Node m_Outside;
 
@@ -41,6 +44,7 @@ public sealed class Battle_DebugPopup : Menu_PopupWindowBase
         m_DamageNum.isOn = Scene.bDebugDamageNum;
         m_UnitFlag.isOn = Scene.bDebugUnitFlag;
         m_TisenDeck.isOn = AppGlobalParam.m_CPUDeckFix == OwnComputerDeck;
+        m_DebugText.Text = AppManager.GetConnectManager.IsJoinedRoom ? "" : "通信:OFF";
         Util.SetBtnEnable(m_AIExec.Node, !Scene.Context.IsShared);
         foreach (var (command, button) in m_Commands.Index())
         {

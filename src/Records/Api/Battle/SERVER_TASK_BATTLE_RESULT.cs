@@ -26,7 +26,10 @@ public sealed class SERVER_TASK_BATTLE_RESULT : BattleTask
     public List<M_REWARD_APPLY> m_chanceRewardData = [];
     public FRIEND_INFO m_FRIEND_INFO = new();
     public List<T_USER_PROFILE> m_CanFriendList = [];
+
+    /// <summary>The player's points in the arena before this battle. They may have changed during it, when a season ended.</summary>
     public int m_BattlePoint;
+
     public int m_AddBattlePoint;
 
     public SERVER_TASK_BATTLE_RESULT(

@@ -9,7 +9,7 @@ namespace Quillmoor.Game;
 public sealed partial class Scene_Matching
 {
     private const float ComputerWaitTime = 5;
-    private const float ComputerWaitRandomTime = 2;
+    private const float ComputerWaitRandomTime = 5;
 
     /// <summary>Seconds for the other players to hear that a room has closed.</summary>
     private const float CloseTime = 0.1f;
