@@ -45,14 +45,17 @@ public sealed class GrowthTests : OfflineGameTests
         var unit = OwnUnit();
         var view = Open(unit, Menu_Profile_UnitWindow.eStepType.LEVEL_UP);
         var one = view.m_Text_After.Text;
-        view.ClickLevelMax();
+        _game.Tap("Btn_Max");
         var all = view.m_Text_After.Text;
         Assert.NotEqual(one, all);
-        view.ClickLevelMax();
+        Run(1);
+        _game.Tap("OK_CANCEL/Btn_Cancel");
+        Run(1);
         Assert.Equal(one, view.m_Text_After.Text);
 
         _game.Tap("Btn_Max");
-        _game.Tap("Btn_Ok");
+        Run(1);
+        _game.Tap("OK_CANCEL/Btn_OK");
         Run(1);
         Assert.Equal(all, $"LV {unit.m_Level}");
     }

@@ -245,16 +245,10 @@ public sealed partial class Menu_Tutorial
         Leave = () => Advance(from, to),
     };
 
-    /// <summary>A tap on the button hurries it.</summary>
+    /// <summary>A tap where the button was hurries it.</summary>
     private TutorialStep WatchGrowth() => new()
     {
-        Enter = () =>
-        {
-            if (ShownPlace.Of(UnitWindow?.m_Growth?.m_Btn_Ok.Node) is { } shown)
-            {
-                _commonObject.SetEventMask_Rect(shown.Place, shown.Size);
-            }
-        },
+        Enter = () => _commonObject.SetEventMask_Rect(_lastTouched.Place, _lastTouched.Size),
         IsDone = () => UnitWindow?.GetCurrentDemo() is null or Menu_Profile_UnitWindow_Step.eDemo.END,
         HasNoVeil = true,
         HasNoSkip = true,

@@ -20,6 +20,7 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
     private bool _isNextDue;
 
     private Node _touched;
+    private ShownPlace _lastTouched;
     private Node _messageObject;
     private float _timer;
 
@@ -169,6 +170,7 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
             return;
         }
 
+        _lastTouched = shown;
         _commonObject.SetEventMask_Rect(shown.Place, shown.Size);
         if (Guide.IsEnd)
         {

@@ -13,6 +13,10 @@ public sealed class CostIcon : Component
     /// <summary>The number's colour when the player has too little; it has to stand out from the background.</summary>
     public Rgba m_Missing;
 
+    /// <summary>A mark for those who can't tell the colours apart.</summary>
+    [Optional]
+    public Node m_Lack;
+
     public void Setup(int itemId, int count, bool isEnough)
     {
         m_Icon.Setup_ApplyType(eApplyType.ITEM, itemId);
@@ -20,6 +24,10 @@ public sealed class CostIcon : Component
         m_Icon.m_IsEnableHelp = false;
         m_Count.Tint = isEnough ? Rgba.White : m_Missing;
         SetCount(count);
+        if (m_Lack.IsAlive())
+        {
+            m_Lack.Active = !isEnough;
+        }
     }
 
     public void SetCount(int count) => m_Count.Text = string.Create(CultureInfo.InvariantCulture, $"x{count}");

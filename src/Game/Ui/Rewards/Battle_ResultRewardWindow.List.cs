@@ -7,6 +7,17 @@ namespace Quillmoor.Game;
 /// <content>The progress of the list from reward to reward.</content>
 public partial class Battle_ResultRewardWindow
 {
+    /// <summary>Whether a window lies over this one, such as the page of a unit in the list.</summary>
+    private bool IsCovered
+    {
+        get
+        {
+            var popups = AppManager.GetPopupNode;
+            var above = Node.IsWithin(popups) ? Node.Parent.Children.Skip(Node.ChildIndex + 1) : popups.Children;
+            return above.Any(node => node.Get<Menu_PopupWindowBase>().IsAlive());
+        }
+    }
+
     private void SetupContentList()
     {
         switch (_rewardStep)
@@ -15,7 +26,7 @@ public partial class Battle_ResultRewardWindow
                 World.FindFirst<IScenePopups>()?.RefreshAll();
                 _rewardStep = eRewardStep.NEXT;
                 break;
-            case eRewardStep.NEXT:
+            case eRewardStep.NEXT when !IsCovered:
                 _delayWait = _isTap ? -1 : _delayWait - Time.Delta;
                 if (_delayWait < 0)
                 {

@@ -55,6 +55,9 @@ public abstract class Menu_PopupWindowBase : Component, IHoldsPlayer
     /// <summary>Closes by sliding sideways.</summary>
     public virtual void SlideClose(int move) => Animation.SlideClose(eResSE.SE_WIN_CLOSE, move);
 
+    /// <inheritdoc cref="PresetAnimWindow.SlideOpen"/>
+    public void SlideOpen(int side) => Animation.SlideOpen(side);
+
     public void AnimClose(eResSE se) => Animation.AnimClose(se);
 
     public virtual void ClickClose() => AnimClose(eResSE.SE_WIN_CLOSE);

@@ -35,6 +35,7 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
     private bool _forceBlock;
     private bool _activeClose;
     private int _slideMove;
+    private int _slideFrom;
 
     public enum eState
     {
@@ -146,6 +147,14 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
         _slideMove = move;
     }
 
+    /// <summary>Lets the window come in from a side in place of popping in.</summary>
+    /// <param name="side">-1 for the left, 1 for the right.</param>
+    public void SlideOpen(int side)
+    {
+        _standsAt = Node.LocalPosition.X;
+        _slideFrom = side;
+    }
+
     public void Close()
     {
         if (_activeClose)
@@ -228,17 +237,28 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
 
     private void StepOpen(float done)
     {
+        if (_slideFrom != 0)
+        {
+            Node.LocalScale = _baseScale;
+            Node.LocalPosition = Node.LocalPosition with { X = _standsAt + (MathF.Pow(1 - Math.Min(done, 1), 2) * _slideFrom * SlideLength) };
+        }
+
         if (done >= 1)
         {
             _state = eState.IDLE;
+            _slideFrom = 0;
             MaskBlock(false);
             Node.LocalScale = _baseScale;
             SetRootImageAlpha(_closeAlpha);
             return;
         }
 
-        var size = Util.easeOutBack(done, 0, 1, 1, 1);
-        Node.LocalScale = _baseScale * new Vector3(size, size, 1);
+        if (_slideFrom == 0)
+        {
+            var size = Util.easeOutBack(done, 0, 1, 1, 1);
+            Node.LocalScale = _baseScale * new Vector3(size, size, 1);
+        }
+
         SetRootImageAlpha(done * _closeAlpha);
     }
 

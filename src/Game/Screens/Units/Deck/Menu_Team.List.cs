@@ -61,7 +61,7 @@ public sealed partial class Menu_Team
 
         foreach (var card in _unitCards)
         {
-            card.RefreshSort(ESort.eSORT_NUM);
+            card.RefreshSort(SortKey);
         }
     }
 

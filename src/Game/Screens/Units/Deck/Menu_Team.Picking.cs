@@ -103,13 +103,19 @@ public sealed partial class Menu_Team
         Home.SetDragStop(false);
     }
 
-    private static void OpenUnit(T_UNIT_DATA unit, int[] row)
+    /// <param name="side">From where the window slides in, see <see cref="PresetAnimWindow.SlideOpen"/>; 0 if it opens by itself.</param>
+    private static void OpenUnit(T_UNIT_DATA unit, int[] row, int side = 0)
     {
         var window = Home.PopProfileUnit(unit);
+        if (side != 0)
+        {
+            window.SlideOpen(side);
+        }
+
         if (row.Length > 1)
         {
             var place = Array.IndexOf(row, unit.m_UnitID);
-            window.SetSlideAction(move => OpenUnit(User.FindHaveUnitID(row[(place + move + row.Length) % row.Length]), row));
+            window.SetSlideAction(move => OpenUnit(User.FindHaveUnitID(row[(place + move + row.Length) % row.Length]), row, side: move));
         }
     }
 

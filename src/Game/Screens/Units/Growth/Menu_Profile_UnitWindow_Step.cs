@@ -120,14 +120,24 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
         }
     }
 
-    /// <summary>Switches between a single step and as many as the player can pay for.</summary>
+    /// <summary>
+    /// Switches between a single step and as many as the player can pay for. These are offered at once; whoever cancels is back at a single one.
+    /// </summary>
     public void ClickLevelMax()
     {
-        if (m_DemoStep == eDemo.NON)
+        if (m_DemoStep != eDemo.NON)
         {
-            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-            _isLevelMax = !_isLevelMax;
-            ShowStep();
+            return;
+        }
+
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        _isLevelMax = !_isLevelMax;
+        ShowStep();
+        if (_isLevelMax)
+        {
+            AppManager.Instance.PopupMessage(
+                    Menu_MessagePopup.eMode.OK_CANCEL, M_MESSAGE_MULTI_DICT.GetText("messCstatus_StepupMax_Msg"), ClickStepup)
+                .Get<Menu_MessagePopup>().SetCancelFunc(ClickLevelMax);
         }
     }
 
