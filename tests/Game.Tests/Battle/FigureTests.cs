@@ -113,6 +113,18 @@ public sealed class FigureTests : OfflineGameTests
         Until(() => _walker.m_HpNow < _walker.m_HpMax);
     }
 
+    [Fact]
+    public void A_hit_on_the_players_own_king_has_a_sound_of_its_own()
+    {
+        foreach (var player in Scene.Context.Players.OrderBy(player => player == Scene.m_MyPlayer))
+        {
+            var king = player.GetKing();
+            king.SetDamage(1, HitFlags.Ordinary, king, 0);
+            Assert.Equal(
+                player == Scene.m_MyPlayer, Scene.m_Sounds.Node.Children.Any(sound => sound.Name.StartsWith("SE_BT_king_hurt")));
+        }
+    }
+
     /// <summary>Otherwise it would stand there again until it is removed.</summary>
     [Fact]
     public void A_unit_that_is_hit_as_it_falls_crumbles_all_the_same()

@@ -84,6 +84,7 @@ public sealed class HandTests : OfflineGameTests
         Assert.Equal(card, Player.m_BattleDeck[0]);
         Assert.Equal(isPulledBack, Player.IsDeckSelected);
         Assert.Equal(!isPulledBack, Scene.m_PlayerDeck.m_Gauge.Node.Find("Shortage").Active);
+        Assert.Equal(!isPulledBack, Scene.m_PlayerDeck.Node.Children.Any(sound => sound.Name.StartsWith("SE_BM_deck_refused")));
         Assert.False(Player.IsDragDeckUnit);
     }
 
