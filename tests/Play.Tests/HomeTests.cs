@@ -1,5 +1,6 @@
 using Quillmoor.Records;
 using Quillmoor.Server;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Play.Tests;
 
@@ -75,7 +76,7 @@ public sealed class HomeTests : IDisposable
 
         using var database = _machine.StopAndRead();
         var data = new PlayerStore(database).Find(PlayerStore.FirstID)!.Data;
-        Assert.Equal((2, false), (data.m_T_USER_LOGIN.m_LoginDayNum, data.IsNewsFlag(NewsFlag.Information)));
+        Assert.Equal((2, false), (data.m_T_USER_LOGIN.m_LoginDayNum, data.IsNewsFlag(NEWS_FLAG_INFOMATION)));
     }
 
     [PlayFact]

@@ -6,5 +6,5 @@ namespace Quillmoor.Records;
 /// </summary>
 public static class ReplayVersion
 {
-    public const int Current = 19;
+    public const int m_ReplayVersion = 19;
 }

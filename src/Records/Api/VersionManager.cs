@@ -11,5 +11,5 @@ public static class VersionManager
 
     private const int ProtocolStep = 10000;
 
-    public static int SVN_REVISION => (Protocol * ProtocolStep) + ReplayVersion.Current;
+    public static int SVN_REVISION => (Protocol * ProtocolStep) + ReplayVersion.m_ReplayVersion;
 }

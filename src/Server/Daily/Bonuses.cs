@@ -1,4 +1,5 @@
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Server;
 
@@ -20,9 +21,9 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
     /// <summary>Lights the badges that lead to the sheets.</summary>
     public void Refresh(Player player)
     {
-        player.Data.SetNewsFlag(NewsFlag.LoginBonus, Due(player, eGift.LOGIN).Any());
-        player.Data.SetNewsFlag(NewsFlag.Campaign, Due(player, eGift.CAMPAIGN).Any());
-        player.Data.SetNewsFlag(NewsFlag.StartDash, Due(player, eGift.START_DASH).Any());
+        player.Data.SetNewsFlag(NEWS_FLAG_LOGIN_BONUS, Due(player, eGift.LOGIN).Any());
+        player.Data.SetNewsFlag(NEWS_FLAG_LOGIN_PROMOTION, Due(player, eGift.CAMPAIGN).Any());
+        player.Data.SetNewsFlag(NEWS_FLAG_LOGIN_START_DASH, Due(player, eGift.START_DASH).Any());
     }
 
     /// <summary>Gives the stamps due on all sheets of a kind, with their rewards.</summary>

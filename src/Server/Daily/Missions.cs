@@ -1,4 +1,5 @@
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Server;
 
@@ -39,7 +40,7 @@ public sealed class Missions
         Reach(player, eDeed.KINDS_OWNED, cards.Count);
         Reach(player, eDeed.HIGHEST_LEVEL, cards.Select(unit => unit.m_Level).DefaultIfEmpty().Max());
         player.Data.SetNewsFlag(
-            NewsFlag.Mission,
+            NEWS_FLAG_QUEST,
             ListFor(player).Exists(mission => mission.IsReward));
     }
 
@@ -98,7 +99,7 @@ public sealed class Missions
             player.Uncollected.AddRange(type == eApplyType.GROUP_SET
                 ? Enumerable.Repeat(id, num).SelectMany(_rewards.Draw)
                 : [new M_GIFT_REWARD { m_ApplyType = type, m_ApplyID = id, m_ApplyNum = num }]);
-            player.Data.SetNewsFlag(NewsFlag.Present, true);
+            player.Data.SetNewsFlag(NEWS_FLAG_PRESENT, true);
         }
     }
 

@@ -1,4 +1,5 @@
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Server;
 
@@ -16,7 +17,7 @@ public sealed class PresentCalls(PresentBox box)
         box.AddKept(player);
         var (presents, pageData) = box.Page(player.ID, isReceived, page);
         var isWaiting = box.HasAny(player.ID);
-        player.Data.SetNewsFlag(NewsFlag.Present, isWaiting);
+        player.Data.SetNewsFlag(NEWS_FLAG_PRESENT, isWaiting);
         return new Answer
         {
             [nameof(SERVER_TASK_PRESENT_LIST.m_PresentList)] = presents,

@@ -1,4 +1,5 @@
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Server;
 
@@ -26,7 +27,7 @@ public sealed class Greetings(FriendStore friends, TimeLine timeLine, Rewards re
     public (int Count, List<M_REWARD_APPLY> Rewards) Exchange(Player player)
     {
         var count = IsPauseOver(player) ? friends.FriendIDs(player.ID).Sum(id => GreetingsOf(friends.Find(player.ID, id), Since(player))) : 0;
-        player.Data.SetNewsFlag(NewsFlag.HighTouch, false);
+        player.Data.SetNewsFlag(NEWS_FLAG_HIGH_TOUCH_POP, false);
         if (count == 0)
         {
             return (0, []);

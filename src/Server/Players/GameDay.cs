@@ -1,4 +1,5 @@
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Server;
 
@@ -28,7 +29,7 @@ public sealed class GameDay(
         if (login.m_LoginDayNum > 1 && player.News != news)
         {
             player.News = news;
-            player.Data.SetNewsFlag(NewsFlag.Information, true);
+            player.Data.SetNewsFlag(NEWS_FLAG_INFOMATION, true);
         }
     }
 
@@ -58,8 +59,8 @@ public sealed class GameDay(
         shop.Refresh(player);
         presents.AddKept(player);
         presents.Add(player.ID, "mesPresent_Event", events.TakeLeft(player));
-        player.Data.SetNewsFlag(NewsFlag.Present, presents.HasAny(player.ID));
-        player.Data.SetNewsFlag(NewsFlag.HighTouch, greetings.IsWaiting(player));
+        player.Data.SetNewsFlag(NEWS_FLAG_PRESENT, presents.HasAny(player.ID));
+        player.Data.SetNewsFlag(NEWS_FLAG_HIGH_TOUCH_POP, greetings.IsWaiting(player));
     }
 
     /// <summary>Whoever plays on past four in the morning is there on the new day, too, without logging in again.</summary>

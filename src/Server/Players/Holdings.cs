@@ -1,4 +1,5 @@
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Server;
 
@@ -33,7 +34,7 @@ public static class Holdings
         if (item.m_Num + num > row.m_Max)
         {
             player.Surplus.Add(new T_ITEM { m_ItemID = item.m_ItemID, m_Num = num });
-            player.Data.SetNewsFlag(NewsFlag.Present, true);
+            player.Data.SetNewsFlag(NEWS_FLAG_PRESENT, true);
             return 0;
         }
 

@@ -1,4 +1,5 @@
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Server;
 
@@ -192,7 +193,7 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
         arena.m_UpdateDatetime = AppDateTime.GetNowToString();
         Holdings.Record(player, ITEM_ID.ARENA_POINT).m_Num = 0;
         arena.m_RankingRewardFlag = ComputerPlayers.IsComputer(player.ID) ? eRankingRewardFlag.GaveReward : flag;
-        player.Data.SetNewsFlag(NewsFlag.Ranking, true);
+        player.Data.SetNewsFlag(NEWS_FLAG_RANKING, true);
         players.Save(player);
     }
 }

@@ -1,4 +1,5 @@
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Server;
 
@@ -7,10 +8,10 @@ public sealed class ShopRules
 {
     private static readonly Dictionary<eShopType, int> Badges = new()
     {
-        [eShopType.ENERGY] = NewsFlag.ShopEnergy,
-        [eShopType.COIN] = NewsFlag.ShopCoin,
-        [eShopType.CHIP] = NewsFlag.ShopExchange,
-        [eShopType.SPECIAL] = NewsFlag.ShopSpecial,
+        [eShopType.ENERGY] = NEWS_FLAG_SHOP_ENERGY,
+        [eShopType.COIN] = NEWS_FLAG_SHOP_COIN,
+        [eShopType.CHIP] = NEWS_FLAG_SHOP_EXCHANGE_ITEM,
+        [eShopType.SPECIAL] = NEWS_FLAG_SHOP_SPECIAL,
     };
 
     private readonly List<M_SHOP> _products;

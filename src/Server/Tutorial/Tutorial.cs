@@ -1,4 +1,5 @@
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Server;
 
@@ -59,7 +60,7 @@ public sealed class Tutorial(Rewards rewards, PresentBox presents)
         if (missed.Count > 0)
         {
             presents.Add(player.ID, "mesPresent_Tutorial", missed);
-            player.Data.SetNewsFlag(NewsFlag.Present, true);
+            player.Data.SetNewsFlag(NEWS_FLAG_PRESENT, true);
         }
     }
 

@@ -72,7 +72,7 @@ public static class PracticeBattle
             StoryEpisode = story[1],
             Bosses = episode?.BOSS ?? [],
             Helpers = episode?.ADD_UNIT.Length ?? 0,
-            ReplayMode = option("replay", "") == "" ? ReplayMode.NO_REPLAY : ReplayMode.RECORD_REPLAY,
+            m_ReplayMode = option("replay", "") == "" ? ReplayMode.NO_REPLAY : ReplayMode.RECORD_REPLAY,
             AILevel = float.Parse(option("level", "0.7"), CultureInfo.InvariantCulture),
             PlayersPerTeam = own.Count,
             LocalPlayerNo = isBack ? others.Count : 0,
@@ -88,7 +88,7 @@ public static class PracticeBattle
         return new BattlePlan
         {
             BattleType = eBattleType.ARENA,
-            ReplayMode = ReplayMode.RECORD_REPLAY,
+            m_ReplayMode = ReplayMode.RECORD_REPLAY,
             Chance = chance,
             TagMatch = match,
             Bosses = match.Bosses,

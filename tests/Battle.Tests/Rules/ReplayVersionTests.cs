@@ -21,12 +21,12 @@ public sealed class ReplayVersionTests
     {
         const string expected = "version 19, battles 2ABC5A74";
         var sums = Enumerable.Range(0, Battles).AsParallel().AsOrdered().Select(Play);
-        var actual = $"version {ReplayVersion.Current}, battles {AppCrypt.GetMd5Hash(string.Join('\n', sums))[..8]}";
+        var actual = $"version {ReplayVersion.m_ReplayVersion}, battles {AppCrypt.GetMd5Hash(string.Join('\n', sums))[..8]}";
         Assert.True(
             expected == actual,
             $"""
             Battles no longer take the course that they took in "{expected}".
-            Raise ReplayVersion.Current, unless it was already raised since the last release. Then expect "{actual}" here.
+            Raise ReplayVersion.m_ReplayVersion, unless it was already raised since the last release. Then expect "{actual}" here.
             """);
     }
 

@@ -48,7 +48,9 @@ public class StageTests
     {
         var ground = Directory.GetFiles(Path.Combine(ProjectFolder.Content, "stages"), "*.txt").Order(StringComparer.Ordinal)
             .SelectMany(File.ReadLines).Where(line => line.Split(' ')[0] is "obstacle" or "point");
-        Assert.Equal("version 19, ground A9D787D5", $"version {ReplayVersion.Current}, ground {AppCrypt.GetMd5Hash(string.Join('\n', ground))[..8]}");
+        Assert.Equal(
+            "version 19, ground A9D787D5",
+            $"version {ReplayVersion.m_ReplayVersion}, ground {AppCrypt.GetMd5Hash(string.Join('\n', ground))[..8]}");
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quillmoor.Engine;
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Game.Tests;
 
@@ -64,7 +65,7 @@ public sealed class LoginSheetTests : OfflineGameTests
             },
             "the end of the sheets");
         Assert.Equal([nameof(Menu_StartDashBonusWindow), nameof(Menu_CampaignBonusWindow), nameof(Menu_LoginBonusWindow)], seen);
-        Assert.False(AppManager.UserData.IsNewsFlag(NewsFlag.LoginBonus));
+        Assert.False(AppManager.UserData.IsNewsFlag(NEWS_FLAG_LOGIN_BONUS));
     }
 
     [Fact]

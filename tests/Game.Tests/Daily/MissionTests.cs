@@ -1,4 +1,5 @@
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Game.Tests;
 
@@ -40,11 +41,11 @@ public sealed class MissionTests : OfflineGameTests
         var window = OpenWindow<Menu_MissionListWindow>(home => home.PopMissionListWindow());
         var now = RecordContext.Now;
         RecordContext.Now = () => now().AddDays(1);
-        AppManager.UserData.SetNewsFlag(NewsFlag.Present, false);
+        AppManager.UserData.SetNewsFlag(NEWS_FLAG_PRESENT, false);
         window.m_Lists[0].Node.AllBelow<Menu_MissionContent>().First(row => row.m_Node_Get.ActiveInTree).ClickSetup();
         Run(1);
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesMission_Over"), Home.GetPopupNode().GetBelow<Menu_MessagePopup>().m_Message.Text);
-        Assert.True(AppManager.UserData.IsNewsFlag(NewsFlag.Present));
+        Assert.True(AppManager.UserData.IsNewsFlag(NEWS_FLAG_PRESENT));
     }
 
     [Fact]

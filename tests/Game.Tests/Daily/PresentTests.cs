@@ -1,4 +1,5 @@
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Game.Tests;
 
@@ -24,6 +25,6 @@ public sealed class PresentTests : OfflineGameTests
         window.ClickReceivePage();
         Run(1);
         Assert.True(window.m_NothingText.Active);
-        Assert.False(AppManager.UserData.IsNewsFlag(NewsFlag.Present));
+        Assert.False(AppManager.UserData.IsNewsFlag(NEWS_FLAG_PRESENT));
     }
 }

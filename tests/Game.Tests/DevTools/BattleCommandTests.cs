@@ -101,7 +101,7 @@ public sealed class BattleCommandTests : OfflineGameTests
         Scene.DebugCommand(eDebugCommand.HURT);
         Until(() => OtherKing.GetHPPer() < 0.8f);
         PracticeBattle.Record(_game, seconds: 1);
-        Assert.Equal(ReplayMode.LOAD_REPLAY, Scene.Plan.ReplayMode);
+        Assert.Equal(ReplayMode.LOAD_REPLAY, Scene.Plan.m_ReplayMode);
         Assert.Equal(1, OtherKing.GetHPPer());
         Until(() => OtherKing.GetHPPer() < 0.8f);
     }

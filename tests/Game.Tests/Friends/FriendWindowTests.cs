@@ -2,6 +2,7 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Quillmoor.Engine;
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Game.Tests;
 
@@ -372,7 +373,7 @@ public sealed class FriendWindowTests : OfflineGameTests
         _game.Tap("Btn_Go");
         Run(4);
         Assert.True(AppManager.UserData.GetCoin() > coins);
-        Assert.False(AppManager.UserData.IsNewsFlag(NewsFlag.HighTouch));
+        Assert.False(AppManager.UserData.IsNewsFlag(NEWS_FLAG_HIGH_TOUCH_POP));
         PressBack();
         _game.Tap("Coins/Tap");
         Run(0.5);

@@ -1,5 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Server.Tests;
 
@@ -12,17 +13,17 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     {
         using var client = fixture.NewClient();
         var state = await client.Register();
-        Assert.True(state.HasNews(NewsFlag.LoginBonus) && state.HasNews(NewsFlag.StartDash) && !state.HasNews(NewsFlag.Campaign));
+        Assert.True(state.HasNews(NEWS_FLAG_LOGIN_BONUS) && state.HasNews(NEWS_FLAG_LOGIN_START_DASH) && !state.HasNews(NEWS_FLAG_LOGIN_PROMOTION));
 
         var first = await client.Call("LoginBonus", ("mod", "LoginList"));
         Assert.Equal(1000 + 200, first.Item(ITEM_ID.COIN));
         Assert.Equal(1, first["m_LoginBonusList"]![0]!["m_T_BLOCK"]!["m_Value"]);
         Assert.Single(first["m_StartDashBonusList"]!);
-        Assert.False(first.HasNews(NewsFlag.LoginBonus));
+        Assert.False(first.HasNews(NEWS_FLAG_LOGIN_BONUS));
         Assert.Empty((await client.Call("LoginBonus", ("mod", "LoginList")))["m_LoginBonusList"]!);
 
         fixture.Clock.Now = _now.Date.AddDays(1).AddHours(4);
-        Assert.True((await client.Login()).HasNews(NewsFlag.LoginBonus));
+        Assert.True((await client.Login()).HasNews(NEWS_FLAG_LOGIN_BONUS));
         var second = await client.Call("LoginBonus", ("mod", "LoginList"));
         Assert.Equal(1, second["m_LoginBonusList"]![0]!["m_T_BLOCK"]!["m_Reference"]);
         Assert.Empty(second["m_StartDashBonusList"]!);
@@ -96,12 +97,12 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         const int day = 7;
         for (var i = 1; i < day; i++)
         {
-            Assert.False((await client.Login()).HasNews(NewsFlag.Present));
+            Assert.False((await client.Login()).HasNews(NEWS_FLAG_PRESENT));
             fixture.Clock.Now = _now.AddDays(i);
             await client.Login();
         }
 
-        Assert.True((await client.Login()).HasNews(NewsFlag.Present));
+        Assert.True((await client.Login()).HasNews(NEWS_FLAG_PRESENT));
         Assert.Single((await client.Call("Present", ("mod", "List"), ("tp", 0), ("pg", 0)))["m_PresentList"]!);
     }
 
@@ -114,7 +115,7 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         for (var day = 1; day < 3; day++)
         {
             fixture.Clock.Now = _now.AddDays(day);
-            Assert.True((await client.Login()).HasNews(NewsFlag.Present));
+            Assert.True((await client.Login()).HasNews(NEWS_FLAG_PRESENT));
         }
 
         var present = (await client.Call("Present", ("mod", "List"), ("tp", 0), ("pg", 0)))["m_PresentList"]!.Single()["m_T_PRESENT"]!;

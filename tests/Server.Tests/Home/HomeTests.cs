@@ -1,4 +1,5 @@
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Server.Tests;
 
@@ -82,18 +83,18 @@ public class HomeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     {
         using var client = fixture.NewClient();
         var state = await client.Register();
-        Assert.Equal((false, false), (state.HasNews(NewsFlag.Information), state.HasNews(NewsFlag.ShopSpecial)));
+        Assert.Equal((false, false), (state.HasNews(NEWS_FLAG_INFOMATION), state.HasNews(NEWS_FLAG_SHOP_SPECIAL)));
 
         fixture.Clock.Now = _now.AddDays(1);
         state = await client.Login();
         Assert.Equal(
             (true, true, false),
-            (state.HasNews(NewsFlag.Information), state.HasNews(NewsFlag.ShopSpecial), state.HasNews(NewsFlag.ShopEnergy)));
+            (state.HasNews(NEWS_FLAG_INFOMATION), state.HasNews(NEWS_FLAG_SHOP_SPECIAL), state.HasNews(NEWS_FLAG_SHOP_ENERGY)));
 
-        await client.Call("UserProfile", ("mod", "m_NewsFlag"), ("id", NewsFlag.Information), ("tp", 0));
-        await client.Call("UserProfile", ("mod", "m_NewsFlag"), ("id", NewsFlag.ShopSpecial), ("tp", 0));
+        await client.Call("UserProfile", ("mod", "m_NewsFlag"), ("id", NEWS_FLAG_INFOMATION), ("tp", 0));
+        await client.Call("UserProfile", ("mod", "m_NewsFlag"), ("id", NEWS_FLAG_SHOP_SPECIAL), ("tp", 0));
         fixture.Clock.Now = _now.AddDays(2);
         state = await client.Login();
-        Assert.Equal((false, false), (state.HasNews(NewsFlag.Information), state.HasNews(NewsFlag.ShopSpecial)));
+        Assert.Equal((false, false), (state.HasNews(NEWS_FLAG_INFOMATION), state.HasNews(NEWS_FLAG_SHOP_SPECIAL)));
     }
 }

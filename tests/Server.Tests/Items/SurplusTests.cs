@@ -1,5 +1,6 @@
 using Microsoft.Extensions.Logging.Abstractions;
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Server.Tests;
 
@@ -23,7 +24,7 @@ public sealed class SurplusTests : IDisposable
         var given = new[] { 3, 5, 1 }.Select(stars => Rewards.GrantItem(player, ITEM_ID.STAR, stars));
         Assert.Equal([(3, 3), (0, 5), (1, 1)], given.Select(reward => (reward.m_ApplyNum, reward.GetTotalNum())));
         Assert.Equal(most, player.Data.GetHaveItemNum(ITEM_ID.STAR));
-        Assert.True(player.Data.IsNewsFlag(NewsFlag.Present));
+        Assert.True(player.Data.IsNewsFlag(NEWS_FLAG_PRESENT));
 
         box.AddKept(player);
         box.AddKept(player);

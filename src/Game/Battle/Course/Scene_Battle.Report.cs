@@ -104,7 +104,7 @@ public sealed partial class Scene_Battle
     /// <summary>One recording is enough, so the room's leader sends it.</summary>
     private IEnumerator SaveReplay()
     {
-        if (Plan.ReplayMode == ReplayMode.RECORD_REPLAY && Line is not { IsMaster: false })
+        if (Plan.m_ReplayMode == ReplayMode.RECORD_REPLAY && Line is not { IsMaster: false })
         {
             _replaySaving = true;
             var record = m_SimpleSyncManager.GetSaveRecord();

@@ -15,7 +15,7 @@ public static class ReplayUtils
     {
         var text = azSerializer.Serialize(new REPLAY_DATA
         {
-            m_Ver = ReplayVersion.Current,
+            m_Ver = ReplayVersion.m_ReplayVersion,
             m_BattleType = plan.BattleType,
             m_Seed = plan.Seed,
             m_StageID = plan.StageID,
@@ -68,7 +68,7 @@ public static class ReplayUtils
     }
 
     private static bool IsPlayable(REPLAY_DATA data) =>
-        data is { m_Ver: ReplayVersion.Current, m_UserData: not null, m_M_CHANCE_DATA: not null, replayRecord: not null }
+        data is { m_Ver: ReplayVersion.m_ReplayVersion, m_UserData: not null, m_M_CHANCE_DATA: not null, replayRecord: not null }
         && Enum.IsDefined(data.m_BattleType)
         && IsWatchable(data.m_BattleType)
         && M_STAGE_LIST.Instance.FindID(data.m_StageID) is not null
@@ -103,7 +103,7 @@ public static class ReplayUtils
             Bosses = match?.Bosses ?? [],
             PlayersPerTeam = PlayersPerTeam(data),
             LocalPlayerNo = -1,
-            ReplayMode = ReplayMode.LOAD_REPLAY,
+            m_ReplayMode = ReplayMode.LOAD_REPLAY,
             Record = data.replayRecord,
             Seats = [.. data.m_UserData.Select(Seat)],
         };

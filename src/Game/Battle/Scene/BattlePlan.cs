@@ -40,10 +40,13 @@ public sealed record BattlePlan
     public int LocalPlayerNo { get; init; }
 
     /// <summary>Whether the second side is shown in front: that of the local player, or of the player being watched.</summary>
-    public bool IsReversed { get => field || LocalPlayerNo >= PlayersPerTeam; init; }
+    public bool m_WatchingReverse { get => field || LocalPlayerNo >= PlayersPerTeam || IsOwnReplayReversed; init; }
+
+    /// <summary>1 for a replay from the player's own battles, which shows the player's side in front; 0 for others.</summary>
+    public int m_ReplayInType { get; init; }
 
     /// <summary>Whether the battle is recorded, or played back.</summary>
-    public ReplayMode ReplayMode { get; init; }
+    public ReplayMode m_ReplayMode { get; init; }
 
     /// <summary>
     /// The inputs for a <see cref="ReplayRecord"/>: all of them for a replay, those so far for a spectator. Null for players.
@@ -76,6 +79,8 @@ public sealed record BattlePlan
 
     /// <summary>The server's response to the start, with competition points; may be null.</summary>
     public SERVER_TASK_BATTLE_START Start { get; init; }
+
+    private bool IsOwnReplayReversed => m_ReplayInType != 0 && Seats.FindIndex(seat => seat.UserID == GameData.UserID) >= PlayersPerTeam;
 
     /// <summary>Null for players, and if the record is damaged.</summary>
     public ReplayRecord ReadRecord() =>

@@ -86,7 +86,7 @@ public sealed partial class Scene_Battle
         PrepareDeveloperTools();
         Context = BattleBuilder.Build(Plan, _stageLayout, new BattleShows(Node, () => m_SimpleSyncManager?.IsCatchingUp == true));
         Context.IsAutoBattle = AppManager.Instance.isAutoPlayMode;
-        m_ReverseFlg = Plan.IsReversed != IsTurnedForDeveloper;
+        m_ReverseFlg = Plan.m_WatchingReverse != IsTurnedForDeveloper;
         m_MyPlayer = Context.GetFindPlayer(Plan.LocalPlayerNo);
         BattleBuilder.PutFirstUnits(Context, Plan);
         if (m_MyPlayer is null)

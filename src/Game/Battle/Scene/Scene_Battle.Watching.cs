@@ -22,7 +22,7 @@ public sealed partial class Scene_Battle
     private SERVER_TASK_BATTLE_WATCH _taskBattleWatch;
 
     /// <summary>Whether this is a replay.</summary>
-    public bool IsReplay => Plan.ReplayMode == ReplayMode.LOAD_REPLAY;
+    public bool IsReplay => Plan.m_ReplayMode == ReplayMode.LOAD_REPLAY;
 
     /// <summary>Whether the player watches a running battle.</summary>
     public bool IsWatchGame => Plan.LocalPlayerNo < 0 && !IsReplay;

@@ -30,7 +30,7 @@ public static class BattleBuilder
             Gimmicks = plan.Story?.GIMMICK ?? [],
             AILevel = plan.AILevel,
             IsServed = plan.IsServed,
-            ReplayMode = plan.ReplayMode,
+            ReplayMode = plan.m_ReplayMode,
             UnitDebugMode = plan.UnitDebugMode,
             IsAmongDevelopers = plan.IsAmongDevelopers,
         };

@@ -64,9 +64,9 @@ public sealed class BattleVisit
         _isUnreadable = plan is null;
         Plan = plan is null ? null : plan with
         {
-            ReplayMode = ReplayMode.NO_REPLAY,
+            m_ReplayMode = ReplayMode.NO_REPLAY,
             RoomName = _client.Room.Name,
-            IsReversed = plan.Seats.FindIndex(seat => seat.UserID == _watchedUserID) >= plan.PlayersPerTeam,
+            m_WatchingReverse = plan.Seats.FindIndex(seat => seat.UserID == _watchedUserID) >= plan.PlayersPerTeam,
         };
     }
 }

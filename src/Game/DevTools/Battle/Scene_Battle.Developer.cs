@@ -70,7 +70,7 @@ public sealed partial class Scene_Battle
         AppGlobalParam.m_DebugWatch && plan is { LocalPlayerNo: >= 0, Tutorial: null, UnitDebugMode: false } && plan.BattleType.IsPlayedAlone()
             ? plan with
             {
-                IsReversed = plan.IsReversed,
+                m_WatchingReverse = plan.m_WatchingReverse,
                 LocalPlayerNo = -1,
                 RoomName = "",
                 Seats = plan.Seats.ConvertAll(seat => seat with { Type = eGameMode.CPU }),

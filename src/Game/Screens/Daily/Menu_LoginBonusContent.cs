@@ -1,6 +1,7 @@
 using System.Collections;
 using Quillmoor.Engine;
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Game;
 
@@ -34,7 +35,8 @@ public sealed class Menu_LoginBonusContent : Component, IHoldsPlayer
         if (call.IsStateOK)
         {
             Scene_MenuCube.Instance.UpdateUserInfo();
-            foreach (var news in new[] { NewsFlag.LoginBonus, NewsFlag.Campaign, NewsFlag.StartDash }.Where(AppManager.UserData.IsNewsFlag))
+            int[] flags = [NEWS_FLAG_LOGIN_BONUS, NEWS_FLAG_LOGIN_PROMOTION, NEWS_FLAG_LOGIN_START_DASH];
+            foreach (var news in flags.Where(AppManager.UserData.IsNewsFlag))
             {
                 AppManager.UserData.SendNewsFlag(news, on: false);
             }

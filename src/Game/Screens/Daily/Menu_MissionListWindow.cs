@@ -1,5 +1,6 @@
 using Quillmoor.Engine;
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Game;
 
@@ -115,7 +116,7 @@ public sealed class Menu_MissionListWindow : Menu_PopupWindowBase
             tab.m_Badge.Set(_board.Ready(number).Count > 0);
         }
 
-        AppManager.UserData.SetNewsFlag(NewsFlag.Mission, _board.HasReward);
+        AppManager.UserData.SetNewsFlag(NEWS_FLAG_QUEST, _board.HasReward);
         Scene_MenuCube.Instance.UpdateMenuBatch();
     }
 

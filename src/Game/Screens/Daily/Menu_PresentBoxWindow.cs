@@ -1,6 +1,7 @@
 using System.Globalization;
 using Quillmoor.Engine;
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Game;
 
@@ -96,7 +97,7 @@ public sealed class Menu_PresentBoxWindow : Menu_PopupWindowBase
         Util.SetBtnEnable(m_BulkReception, tab == Waiting && presents.Count > 0);
         if (tab == Waiting)
         {
-            AppManager.UserData.SetNewsFlag(NewsFlag.Present, isWaiting);
+            AppManager.UserData.SetNewsFlag(NEWS_FLAG_PRESENT, isWaiting);
             Scene_MenuCube.Instance.UpdateMenuBatch();
         }
     }

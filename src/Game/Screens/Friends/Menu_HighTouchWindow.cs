@@ -1,5 +1,6 @@
 using Quillmoor.Engine;
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Game;
 
@@ -94,7 +95,7 @@ public sealed class Menu_HighTouchWindow : Menu_PopupWindowBase
 
     private void Show(SERVER_TASK_FRIEND_TOUCH answer)
     {
-        AppManager.UserData.SetNewsFlag(NewsFlag.HighTouch, on: false);
+        AppManager.UserData.SetNewsFlag(NEWS_FLAG_HIGH_TOUCH_POP, on: false);
         if (!HasFriends && answer.m_HighTouchNum == 0)
         {
             AnimClose(eResSE.SE_NUM);

@@ -53,8 +53,7 @@ public sealed partial class Scene_MenuCube
             yield break;
         }
 
-        var ownNo = plan.Seats.FindIndex(seat => seat.UserID == GameData.UserID);
-        AppManager.GameData.Battle = new ChosenBattle(plan with { IsReversed = isOwn && ownNo >= plan.PlayersPerTeam });
+        AppManager.GameData.Battle = new ChosenBattle(plan with { m_ReplayInType = isOwn ? 1 : 0 });
         PushBootMenu(entry);
         AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Battle), loadingInfo: true);
     }

@@ -1,5 +1,6 @@
 using Quillmoor.Engine;
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Game;
 
@@ -11,9 +12,9 @@ public sealed partial class Scene_MenuCube
     [Jump("Information")]
     public void PopInformationWindow()
     {
-        if (AppManager.UserData.IsNewsFlag(NewsFlag.Information))
+        if (AppManager.UserData.IsNewsFlag(NEWS_FLAG_INFOMATION))
         {
-            AppManager.UserData.SendNewsFlag(NewsFlag.Information, on: false);
+            AppManager.UserData.SendNewsFlag(NEWS_FLAG_INFOMATION, on: false);
             UpdateUserInfo();
         }
 

@@ -1,5 +1,6 @@
 using Quillmoor.Engine;
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Game;
 
@@ -178,7 +179,8 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         }
 
         var user = AppManager.UserData;
-        if ((!check || m_PopupNode.Children.Count == 0) && HomeHeader.IsNews(NewsFlag.LoginBonus, NewsFlag.Campaign, NewsFlag.StartDash))
+        if ((!check || m_PopupNode.Children.Count == 0)
+            && HomeHeader.IsNews(NEWS_FLAG_LOGIN_BONUS, NEWS_FLAG_LOGIN_PROMOTION, NEWS_FLAG_LOGIN_START_DASH))
         {
             Queue_Push("Pop:LoginBonus");
         }
@@ -198,14 +200,14 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
             Queue_Push("Pop:UnseenCapsules");
         }
 
-        if (user.IsNewsFlag(NewsFlag.HighTouch))
+        if (user.IsNewsFlag(NEWS_FLAG_HIGH_TOUCH_POP))
         {
             Queue_Push("Pop:HighTouch");
         }
 
-        if (user.IsNewsFlag(NewsFlag.Information))
+        if (user.IsNewsFlag(NEWS_FLAG_INFOMATION))
         {
-            user.SendNewsFlag(NewsFlag.Information, on: false);
+            user.SendNewsFlag(NEWS_FLAG_INFOMATION, on: false);
             Queue_Push("Pop:Information");
         }
 

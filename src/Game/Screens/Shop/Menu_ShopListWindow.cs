@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using Quillmoor.Engine;
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Game;
 
@@ -10,10 +11,10 @@ public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
 {
     private static readonly Dictionary<eShopType, (string Title, int News, int Held, Rgba Wall)> Stalls = new()
     {
-        [eShopType.ENERGY] = ("mesMenu_01_Energy", NewsFlag.ShopEnergy, 0, Rgba.Parse("#A88BD8")),
-        [eShopType.COIN] = ("mesMenu_01_Coin", NewsFlag.ShopCoin, ITEM_ID.ENERGY, Rgba.Parse("#E0A94A")),
-        [eShopType.CHIP] = ("mesMenu_01_Arena", NewsFlag.ShopExchange, ITEM_ID.EXCHANGE_ITEM, Rgba.Parse("#7FB35A")),
-        [eShopType.SPECIAL] = ("mesMenu_01_SP", NewsFlag.ShopSpecial, 0, Rgba.Parse("#8C6CC4")),
+        [eShopType.ENERGY] = ("mesMenu_01_Energy", NEWS_FLAG_SHOP_ENERGY, 0, Rgba.Parse("#A88BD8")),
+        [eShopType.COIN] = ("mesMenu_01_Coin", NEWS_FLAG_SHOP_COIN, ITEM_ID.ENERGY, Rgba.Parse("#E0A94A")),
+        [eShopType.CHIP] = ("mesMenu_01_Arena", NEWS_FLAG_SHOP_EXCHANGE_ITEM, ITEM_ID.EXCHANGE_ITEM, Rgba.Parse("#7FB35A")),
+        [eShopType.SPECIAL] = ("mesMenu_01_SP", NEWS_FLAG_SHOP_SPECIAL, 0, Rgba.Parse("#8C6CC4")),
     };
 
     public Label m_Title;

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Quillmoor.Engine;
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Game;
 
@@ -65,19 +66,19 @@ public sealed class HomeHeader : Component
     {
         var user = AppManager.UserData;
         var isFree = !user.m_T_USER_PROFILE.IsInTutorial;
-        TagFind_SetActive("BATCH_LOGIN_BONUS", IsNews(NewsFlag.LoginBonus, NewsFlag.Campaign, NewsFlag.StartDash));
-        TagFind_SetActive("BATCH_INFORMATION", IsNews(NewsFlag.Information));
+        TagFind_SetActive("BATCH_LOGIN_BONUS", IsNews(NEWS_FLAG_LOGIN_BONUS, NEWS_FLAG_LOGIN_PROMOTION, NEWS_FLAG_LOGIN_START_DASH));
+        TagFind_SetActive("BATCH_INFORMATION", IsNews(NEWS_FLAG_INFOMATION));
         TagFind_SetActive(
-            "BATCH_SHOP", isFree && IsNews(NewsFlag.ShopEnergy, NewsFlag.ShopSpecial, NewsFlag.ShopCoin, NewsFlag.ShopExchange));
-        TagFind_SetActive("BATCH_SHOP_ENERGY", IsNews(NewsFlag.ShopEnergy));
-        TagFind_SetActive("BATCH_SHOP_SPECIAL", IsNews(NewsFlag.ShopSpecial));
-        TagFind_SetActive("BATCH_SHOP_COIN", IsNews(NewsFlag.ShopCoin));
-        TagFind_SetActive("BATCH_SHOP_EXCHANGE", IsNews(NewsFlag.ShopExchange));
+            "BATCH_SHOP", isFree && IsNews(NEWS_FLAG_SHOP_ENERGY, NEWS_FLAG_SHOP_SPECIAL, NEWS_FLAG_SHOP_COIN, NEWS_FLAG_SHOP_EXCHANGE_ITEM));
+        TagFind_SetActive("BATCH_SHOP_ENERGY", IsNews(NEWS_FLAG_SHOP_ENERGY));
+        TagFind_SetActive("BATCH_SHOP_SPECIAL", IsNews(NEWS_FLAG_SHOP_SPECIAL));
+        TagFind_SetActive("BATCH_SHOP_COIN", IsNews(NEWS_FLAG_SHOP_COIN));
+        TagFind_SetActive("BATCH_SHOP_EXCHANGE", IsNews(NEWS_FLAG_SHOP_EXCHANGE_ITEM));
         TagFind_SetActive("BATCH_BATTLE", isFree && AppPlayerPrefs.Data.m_SpecialBatch);
         TagFind_SetActive("BATCH_SPECIAL", isFree && AppPlayerPrefs.Data.m_SpecialBatch);
-        TagFind_SetActive("BATCH_MISSION", isFree && IsNews(NewsFlag.Mission));
-        TagFind_SetActive("BATCH_PRESENT", isFree && IsNews(NewsFlag.Present));
-        TagFind_SetActive("BATCH_TEAM", isFree && IsNews(NewsFlag.Growth));
+        TagFind_SetActive("BATCH_MISSION", isFree && IsNews(NEWS_FLAG_QUEST));
+        TagFind_SetActive("BATCH_PRESENT", isFree && IsNews(NEWS_FLAG_PRESENT));
+        TagFind_SetActive("BATCH_TEAM", isFree && IsNews(NEWS_FLAG_TEAM));
         var friends = user.m_FRIEND_INFO;
         m_HeaderBatch_Social.Active =
             isFree && (Scene_MenuCube.ToastFriend || (friends.m_NumPending > 0 && !friends.IsFriendMax));

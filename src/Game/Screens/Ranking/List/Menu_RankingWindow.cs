@@ -1,5 +1,6 @@
 using Quillmoor.Engine;
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Game;
 
@@ -115,7 +116,7 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
 
     protected override void OnStart()
     {
-        AppManager.UserData.SendNewsFlag(NewsFlag.Ranking, on: false);
+        AppManager.UserData.SendNewsFlag(NEWS_FLAG_RANKING, on: false);
         Scene_MenuCube.Instance.UpdateMenuBatch();
         m_Rank_DropDown.SetOptions(M_ARENA_BATTLE_LIST.Instance.GetList().Where(rank => rank.m_RankID >= T_ARENA_RANK.FirstRankedID).Reverse()
             .Select(rank => new DropdownOption(rank.GetName(), AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank.m_RankID))));

@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Numerics;
 using Quillmoor.Engine;
 using Quillmoor.Records;
+using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Game;
 
@@ -243,7 +244,7 @@ public sealed partial class Menu_Team : Menu_CubeBase
     /// <summary>Shows the tab's badge while any unit can be improved.</summary>
     private void RefreshBatch()
     {
-        User.SendNewsFlag(NewsFlag.Growth, Cards.Any(card => card.Node.Active && card.IsGrowthBatch()));
+        User.SendNewsFlag(NEWS_FLAG_TEAM, Cards.Any(card => card.Node.Active && card.IsGrowthBatch()));
         Home.UpdateUserInfo();
     }
 }
