@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 using static Quillmoor.Records.NewsFlag;
@@ -316,6 +317,9 @@ public sealed class FriendWindowTests : OfflineGameTests
         Assert.Equal(isForAll ? 3 : 1, names.Count);
         Assert.Subset(window.Circle.Friends.Select(other => other.m_T_USER_PROFILE.GetName()).ToHashSet(), names.ToHashSet());
         Assert.True(isForAll || names[0] == friend.m_T_USER_PROFILE.GetName());
+
+        // The timeline offers its replay.
+        Assert.Equal(ReplayMode.RECORD_REPLAY, Scene_Battle.Instance.Plan.m_ReplayMode);
     }
 
     [Fact]

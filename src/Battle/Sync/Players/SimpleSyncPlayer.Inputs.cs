@@ -42,11 +42,14 @@ public sealed partial class SimpleSyncPlayer
         return message.IsDamaged || player._controls.Count != count || !player.HasAllUntil(count) ? null : player;
     }
 
-    /// <summary>A copy of the player's inputs so far. Recorded inputs no longer change.</summary>
+    /// <summary>
+    /// A copy of the player's inputs so far. Recorded inputs no longer change. There is a gap behind the last input of a player who has left the
+    /// decided battle: what follows there changes nothing any more.
+    /// </summary>
     internal SimpleSyncPlayer Copy()
     {
         var copy = new SimpleSyncPlayer(ID, m_PlayerInfo.Name) { m_TakeOverTick = m_TakeOverTick };
-        foreach (var (tick, input) in _controls)
+        for (var tick = 0; _controls.TryGetValue(tick, out var input); tick++)
         {
             copy._controls.Add(tick, input);
         }

@@ -205,7 +205,8 @@ internal sealed class BattlePreparation
         Chance = start.m_CHANCE_DATA.m_M_CHANCE_SYSTEM,
         Bosses = _tagMatch?.Bosses ?? _terms.Opponent?.BOSS ?? [],
         Seats = [.. Exchange.Setups.Select(Seat)],
-        m_ReplayMode = _room.m_BattleType is eBattleType.ARENA or eBattleType.FRIEND_SINGLE ? ReplayMode.RECORD_REPLAY : ReplayMode.NO_REPLAY,
+        m_ReplayMode = _room.m_BattleType is eBattleType.ARENA or eBattleType.FRIEND_SINGLE or eBattleType.FRIEND_MULTI
+            ? ReplayMode.RECORD_REPLAY : ReplayMode.NO_REPLAY,
         AILevel = _tagMatch?.Row.AILV ?? _terms.AILevel,
         IsServed = IsServed,
         RoomName = _roomName,

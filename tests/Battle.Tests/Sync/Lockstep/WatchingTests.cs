@@ -77,6 +77,23 @@ public sealed class WatchingTests
         Assert.True(replay.Context.EndOfTheMatch);
     }
 
+    /// <summary>Its player sends nothing more, and the others play the result on their own.</summary>
+    [Fact]
+    public void A_decided_battle_that_somebody_leaves_first_can_be_replayed()
+    {
+        var room = new FakeRoom(clients: 2);
+        var players = LockstepClient.JoinBoth(room, seed: 5);
+        while (!players[0].Context.EndOfTheMatch)
+        {
+            LockstepClient.Run(room, players, steps: 1);
+        }
+
+        LockstepClient.Run(room, [players[0]], steps: 5);
+        players[1].Manager.EndSync();
+        LockstepClient.Run(room, [players[0]], steps: 50);
+        Assert.NotNull(ReplayRecord.FromReplayBytes(players[0].Manager.GetSaveRecord().ToReplayBytes(), playerCount: 2));
+    }
+
     [Fact]
     public void A_damaged_record_is_refused()
     {
