@@ -112,8 +112,8 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
     };
 
     /// <summary>
-    /// Clients derive the weekdays from a sheet's start. The weekly sheet's is the player's first stamp. A new player's sheet has no dates, as
-    /// it stays until it is full.
+    /// Clients derive the weekdays from a sheet's start. The weekly sheet's is the player's first stamp. A new player's sheet stays until it
+    /// is full, and has no dates.
     /// </summary>
     private static M_GIFT WithDates(M_GIFT gift, int day)
     {

@@ -130,7 +130,9 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         }
     }
 
-    /// <summary>Only the bare home leads to the title. The key does nothing while something moves or a window without its own handler is open.</summary>
+    /// <summary>
+    /// Only the bare home leads to the title. The key does nothing while something moves or a window without its own handler is open.
+    /// </summary>
     public override bool AndroidBack()
     {
         if (IsWindowOpen || !IsClickMode || _queue.Count > 0)
