@@ -59,10 +59,13 @@ internal sealed class StrayTaps(Clock clock)
         {
             Caution.None => false,
             Caution.High when clock.Now - taps.ShownSince < SurpriseTime || clock.Now - _lastPress < RestTime => true,
-            _ => taps != _tapped && _goneSince is { } gone && clock.Now - gone < LongestRest
+            _ => _goneSince is { } gone && IsAnother(taps, gone) && clock.Now - gone < LongestRest
                 && clock.Now - Math.Max(gone, _lastPress) < RestTime && Vector2.Distance(place, _place) < FingerWidth,
         };
     }
+
+    /// <summary>A row that was removed may come back with something else.</summary>
+    private bool IsAnother(Taps taps, float gone) => taps != _tapped || taps.ShownSince >= gone;
 
     private Vector2 PlaceOfTapped() => _camera.IsAlive() ? _camera.ToScreen(_tapped!.Node.Position) : default;
 }

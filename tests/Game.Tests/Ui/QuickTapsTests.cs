@@ -46,8 +46,10 @@ public sealed class QuickTapsTests : OfflineGameTests
         Assert.Equal(0, Count());
     }
 
-    [Fact]
-    public void A_double_tap_accepts_only_one_friend()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_double_tap_accepts_only_one_friend(bool isUpdated)
     {
         var window = OpenWindow<Menu_FriendWindow>(home => home.PopFriendWindow());
         window.m_TabMain.Turn(1);
@@ -58,7 +60,13 @@ public sealed class QuickTapsTests : OfflineGameTests
         Assert.True(requests > 1);
         var place = PlaceOf("Btn_Accept");
         Tap(place);
-        Run(0.2);
+        Run(0.1);
+        if (isUpdated)
+        {
+            window.TaskReload();
+        }
+
+        Run(0.1);
         Tap(place);
         Run(1);
         Assert.Equal(requests - 1, AppManager.UserData.m_FRIEND_INFO.m_NumPending);
