@@ -28,6 +28,26 @@ public sealed class CompetitionsTests : OfflineGameTests
     }
 
     [Fact]
+    public void Prizes_can_be_collected_once_the_last_battles_are_over()
+    {
+        _game.ComeBackLater(24);
+        var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call => call.GetValueOrDefault(AppConfigParam.MODE) == "GetReward"
+            ? rules(new(call) { [AppConfigParam.ID] = "0" }) with { Data = """{"m_ReturnState":4}""" }
+            : rules(call);
+        _game.Tap("Btn_Collect");
+        Run(1.5);
+        Assert.True(AppManager.Instance.IsPopupMessage());
+        _game.Tap("Btn_OK_Page");
+        Run(1);
+
+        AppManager.Server.Rules = rules;
+        Collect();
+        Assert.False(window.m_ResultInfo.ActiveInTree);
+    }
+
+    [Fact]
     public void A_winners_wreath_is_around_the_emblem_on_the_podium()
     {
         _game.ComeBackLater(24);

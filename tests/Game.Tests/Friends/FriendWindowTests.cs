@@ -195,6 +195,22 @@ public sealed class FriendWindowTests : OfflineGameTests
     }
 
     [Fact]
+    public void Asking_for_an_item_of_yesterday_tells_of_the_new_day()
+    {
+        var window = OpenFriends();
+        AppManager.UserData.m_T_REQUEST_ITEM = new T_REQUEST_ITEM();
+        window.Click_RequestItem();
+        Run(1);
+        var now = RecordContext.Now;
+        RecordContext.Now = () => now().AddDays(1);
+        _game.Tap("Btn_Ask");
+        Run(1);
+        _game.Tap("Btn_Yes");
+        Run(1);
+        Assert.StartsWith("A new day has begun", Home.GetPopupNode().GetBelow<Menu_MessagePopup>().m_Message.Text);
+    }
+
+    [Fact]
     public void Giving_to_a_friend_is_rewarded_and_possible_once()
     {
         const string request = "Wanted: Melee chip!";

@@ -388,6 +388,18 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
+    public async Task A_call_to_battle_isnt_news_any_more_after_the_battle()
+    {
+        using var rita = await fixture.NewPlayer("Rita");
+        using var tam = await fixture.NewPlayer("Tam");
+        await rita.Befriend(tam);
+        await rita.Call("Friend", ("mod", "RequestBattle"), ("tp", 0), ("id", tam.UserID));
+        fixture.Clock.Now += TimeSpan.FromMinutes(3);
+        var call = (await tam.Send(tam.Body("LoadUser"))).Status.ToastDataList[^1];
+        Assert.InRange(DateText.ParseOrDefault(call.m_Datetime), _now, fixture.Clock.Now);
+    }
+
+    [Fact]
     public async Task The_number_of_friends_is_limited()
     {
         using var popular = await fixture.NewPlayer();
