@@ -41,6 +41,23 @@ public sealed class BattleCommandTests : OfflineGameTests
     }
 
     [Fact]
+    public void All_own_units_can_be_tapped_at_once_but_not_the_leaders()
+    {
+        OpenBattle();
+        PracticeBattle.AddCrowd(8);
+        Until(() => Scene.m_MyPlayer.m_BattleUnitList.Exists(unit => !unit.IsSpecialUnit && unit.IsExecTap()));
+        Run(5);
+        AppManager.Instance.isDebugMode = true;
+        _game.Tap("Developer");
+        Run(1);
+        var ready = Scene.m_MyPlayer.m_BattleUnitList.FindAll(unit => unit.IsExecTap());
+        _game.Tap("Btn_TapAll");
+        Run(0.1);
+        Assert.Equal(ready.Where(unit => !unit.IsSpecialUnit), ready.Where(unit => unit.m_TapUsed));
+        Assert.Contains(ready, unit => unit.m_TapUsed);
+    }
+
+    [Fact]
     public void Taps_beside_the_window_reach_the_battle_if_a_developer_enables_it()
     {
         OpenBattle();

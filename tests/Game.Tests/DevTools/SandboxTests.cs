@@ -59,8 +59,10 @@ public sealed class SandboxTests : OfflineGameTests
         OpenSandbox(stage);
         Sandbox.m_AllClearFlag = true;
         Run(1);
-        var figure = Scene.m_UnitViews.Find(Units(eFieldSide.FRONT).Single(unit => unit.IsKing)).m_SprChara.Sprite;
-        Assert.Contains(figure, AppManager.Resource.LoadUnitAnims(king, "anim_walk"));
+        var kings = Units(eFieldSide.FRONT).Concat(Units(eFieldSide.BACK)).ToArray();
+        Assert.Equal([king, king], kings.Select(unit => unit.m_UnitInfo.ID));
+        Assert.All(
+            kings, unit => Assert.Contains(Scene.m_UnitViews.Find(unit).m_SprChara.Sprite, AppManager.Resource.LoadUnitAnims(king, "anim_walk")));
     }
 
     [Fact]

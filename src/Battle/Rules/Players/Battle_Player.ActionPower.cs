@@ -9,6 +9,9 @@ public sealed partial class Battle_Player
 
     public float m_ActionPower = 5;
 
+    /// <summary>Seconds left in which action power comes back twice as fast. No rule of the game sets it so far.</summary>
+    public float m_BoostTimer;
+
     /// <summary>
     /// Action power gained beyond the limit. Other clients pay for a card slightly later than the player who plays it, and the player had
     /// room for these points.
@@ -48,6 +51,12 @@ public sealed partial class Battle_Player
         }
 
         var rate = 1 / RecoveryTime * Measure.FixedDeltaTime;
+        if (m_BoostTimer > 0)
+        {
+            rate *= 2;
+            m_BoostTimer -= Measure.FixedDeltaTime;
+        }
+
         rate *= Context.IsSpeed1_5Time ? 1.5f : Context.IsSpeed2Time ? 2 : 1;
         if (Context.m_TagMatchBattle && GetFieldSide() == eFieldSide.BACK)
         {

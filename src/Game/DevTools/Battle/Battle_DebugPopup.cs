@@ -33,6 +33,12 @@ public sealed class Battle_DebugPopup : Menu_PopupWindowBase
         Scene.DebugCommand((eDebugCommand)command);
     }
 
+    public void ClickTapAll()
+    {
+        AnimClose(eResSE.SE_CLICK);
+        Scene.AllUnitDebugTap();
+    }
+
     /// <param name="block">If false, taps outside the window reach the battle.</param>
     public void ClickMask(bool block) => m_Outside.Active = Node.Get<Picture>().Enabled = block;
 

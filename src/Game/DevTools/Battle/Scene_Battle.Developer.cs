@@ -48,6 +48,10 @@ public sealed partial class Scene_Battle
         }
     }
 
+    /// <summary>Taps all own units that can be tapped, except for healer and guard.</summary>
+    public void AllUnitDebugTap() => m_MyPlayer?.m_BattleUnitList.FindAll(static unit => !unit.IsSpecialUnit && unit.IsExecTap())
+        .ForEach(static unit => unit.TapExec());
+
     /// <summary>Called when the battle is decided.</summary>
     private void CloseDebugWindow() => m_Node_Chat.Find(nameof(Battle_DebugPopup))?.Get<Battle_DebugPopup>().ClickClose();
 

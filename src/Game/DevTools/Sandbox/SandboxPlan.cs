@@ -6,10 +6,11 @@ namespace Quillmoor.Game;
 /// <summary>A battle without decks or opponents, in which developers place units on the field.</summary>
 public static class SandboxPlan
 {
-    public const int King = 1;
+    private const int King = 1;
+    private const int Queen = 11;
 
-    /// <summary>The field of the story's fourth chapter, in which another character wears the king's clothes.</summary>
-    private const int FieldOfOtherKing = 4;
+    /// <summary>Where the queen leads both sides, as she leads the player's in the story's fourth chapter.</summary>
+    private const int FieldOfQueen = 4;
 
     /// <summary>Null unless developers have enabled this for practice battles.</summary>
     public static BattlePlan ForPractice(ChosenBattle battle) =>
@@ -21,9 +22,23 @@ public static class SandboxPlan
     {
         UnitDebugMode = true,
         StageID = stage,
-        StoryChapter = stage == FieldOfOtherKing ? 4 : 0,
+        StoryChapter = stage == FieldOfQueen ? 4 : 0,
         Seats = [Seat("FRONT", eGameMode.HUMAN), Seat("BACK", eGameMode.CPU)],
     };
+
+    /// <summary>The leader on that field. The queen fights like the king, and has no row of her own.</summary>
+    public static UNIT_INFO MakeKing(int stage)
+    {
+        var info = Unit(King);
+        if (stage == FieldOfQueen)
+        {
+            var row = M_UNIT_PARAM_DICT.Instance.Find(King).Clone();
+            row.m_UnitID = info.m_UnitData.m_UnitID = Queen;
+            info.SetDataParam(info.m_UnitData, row);
+        }
+
+        return info;
+    }
 
     /// <summary>Null when such a unit can't exist.</summary>
     /// <param name="unitClass">At least the class in the unit's row is used.</param>
@@ -45,5 +60,6 @@ public static class SandboxPlan
         return info.TakeParamFromTables() ? info : null;
     }
 
-    private static BattleSeat Seat(string name, eGameMode type) => new() { Name = name, Type = type, Posts = [eJobTitle.KING], Units = [Unit(King)] };
+    /// <summary>The sandbox itself posts the kings.</summary>
+    private static BattleSeat Seat(string name, eGameMode type) => new() { Name = name, Type = type, Posts = [], Units = [Unit(King)] };
 }

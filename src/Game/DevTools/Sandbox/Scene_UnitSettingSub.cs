@@ -40,8 +40,8 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
 
     public bool m_AllClearFlag { get; set; }
 
-    /// <summary>Whether the field is being cleared; its kings return when it is empty.</summary>
-    public bool m_AllResetFlag { get; private set; }
+    /// <summary>Whether the kings come as soon as the field is empty: at the start, and after it has been cleared.</summary>
+    public bool m_AllResetFlag { get; private set; } = true;
 
     public bool m_KingFlag { get; set; }
 
@@ -188,13 +188,13 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
     {
         var player = Context.TeamOf(side).GetTeamLeader();
         var settings = m_KingDebug[(int)side];
-        Post(eJobTitle.KING, SandboxPlan.King, player.m_BattleUnitList.FindLast(unit => unit.IsKing));
+        Post(eJobTitle.KING, SandboxPlan.MakeKing(Scene.Plan.StageID), player.m_BattleUnitList.FindLast(unit => unit.IsKing));
         var healer = player.m_BattleUnitList.FindLast(unit => unit.IsHealer);
         var guard = player.m_BattleUnitList.FindLast(unit => unit.IsGuard);
         if (!settings.m_KingOnly)
         {
-            Post(eJobTitle.HEALER, Healer, healer);
-            Post(eJobTitle.GUARD, Guard, guard);
+            Post(eJobTitle.HEALER, SandboxPlan.Unit(Healer), healer);
+            Post(eJobTitle.GUARD, SandboxPlan.Unit(Guard), guard);
             return;
         }
 
@@ -203,12 +203,12 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
             Remove(unit);
         }
 
-        void Post(eJobTitle title, int id, Battle_StageUnit unit)
+        void Post(eJobTitle title, UNIT_INFO info, Battle_StageUnit unit)
         {
             var post = Context.GetPost(side, title);
             if (unit is null)
             {
-                unit = player.CmdAddStageUnit(SandboxPlan.Unit(id), post);
+                unit = player.CmdAddStageUnit(info, post);
             }
             else
             {
