@@ -165,7 +165,7 @@ public sealed class OfflineGame : IDisposable
     /// <summary>Continues as another player.</summary>
     /// <param name="beginner">The stage of the tutorial; null for an advanced player.</param>
     /// <param name="change">Changes to the sample player.</param>
-    internal void ComeAs(eTutorial? beginner, double hoursLater, Action<Player, Database> change)
+    public void ComeAs(eTutorial? beginner, double hoursLater, Action<Player, Database> change)
     {
         (_beginner, _change, _later) = (beginner, change, TimeSpan.FromHours(hoursLater));
         _server.Dispose();

@@ -63,6 +63,12 @@ public sealed class GameData : Component
                 {
                     AppManager.Instance.Language = (eLanguage)_userData.m_T_USER_PROFILE.m_Language;
                     Analytics.SetFaultsUserID(_userData.m_UserID);
+                    if (_userData.IsAdminUser)
+                    {
+                        Log.Info("This user is administrator. No analytics are collected.");
+                        Analytics.IsCollecting = false;
+                    }
+
                     _loadState = eLoadState.OK;
                 }
                 else if (!AppManager.Server.IsTaskPending(_userData.m_LastTask))

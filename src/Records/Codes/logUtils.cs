@@ -12,9 +12,12 @@ public static class logUtils
             return;
         }
 
+        var watch = new TimeWatch();
+        watch.Start();
         var packed = Base64Url.Encode(Packing.Gzip(Encoding.UTF8.GetBytes(log)));
         RecordContext.Log($"json_log:{log.Length}");
         RecordContext.Log($"json_zip:{packed.Length}");
+        watch.Stop("json_time");
         task.SetParam(AppConfigParam.BTL_LOG_ZIP, packed);
     }
 }

@@ -215,7 +215,9 @@ internal sealed partial class FaultWatch : IDisposable
             atServer.FindHaveItemID(ITEM_ID.STAR).m_ExpireDatetime = here.FindHaveItemID(ITEM_ID.STAR)?.m_ExpireDatetime;
         }
 
+        // The verdict on a name is part of an answer, not of the player's state.
         return typeof(T_USER_DATA).GetFields()
+            .Where(part => part.Name != nameof(T_USER_DATA.m_NGWordCode))
             .Select(part => (part.Name, Here: TextOf(part, here), AtServer: TextOf(part, atServer)))
             .Where(part => part.Here != part.AtServer)
             .Select(part => $"{part.Name} isn't what the server has: {part.Here} instead of {part.AtServer}")

@@ -24,6 +24,9 @@ public sealed partial class AppManager
         }
     } = BeginsInDebugMode;
 
+    /// <summary>Whether the screen also shows what is meant for those who run the game.</summary>
+    public bool isDebugModeOrAdmin => isDebugMode || UserData.IsAdminUser;
+
     /// <summary>Makes practice battles open the sandbox, in which developers try out units.</summary>
     public bool isUnitDebugMode { get; set; }
 

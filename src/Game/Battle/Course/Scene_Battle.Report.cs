@@ -107,11 +107,14 @@ public sealed partial class Scene_Battle
         if (Plan.m_ReplayMode == ReplayMode.RECORD_REPLAY && Line is not { IsMaster: false })
         {
             _replaySaving = true;
+            var watch = new TimeWatch();
+            watch.Start();
             var record = m_SimpleSyncManager.GetSaveRecord();
             var text = Background.Run(() => ReplayUtils.SaveRecordString(Plan, record));
             yield return Wait.Until(() => text.IsCompleted);
             _replaySaving = false;
             new SERVER_TASK_BATTLE_REPLAY_SAVE(Plan.RoomName, text.Result).Request();
+            watch.Stop("SaveReplayTime");
         }
     }
 
@@ -130,6 +133,8 @@ public sealed partial class Scene_Battle
 
     private void TaskBattleResultRequest(SERVER_TASK_BATTLE_RESULT task, int opponentID, string companions)
     {
+        var watch = new TimeWatch();
+        watch.Start();
         switch (Plan.BattleType)
         {
             case eBattleType.STORY:
@@ -151,6 +156,8 @@ public sealed partial class Scene_Battle
                 task.Request();
                 break;
         }
+
+        watch.Stop(nameof(TaskBattleResultRequest));
     }
 
     /// <summary>No other client reports for them, and nothing waits for the responses.</summary>

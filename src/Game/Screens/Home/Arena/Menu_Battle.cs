@@ -89,7 +89,7 @@ public sealed class Menu_Battle : Menu_CubeBase
         LoadStageCore(stages[(stages.FindIndex(stage => stage.m_StageID == _loadStage) + 1) % stages.Count].m_StageID);
     }
 
-    protected override void OnStep() => m_DebugBox.Active = AppManager.Instance.isDebugMode;
+    protected override void OnStep() => m_DebugBox.Active = AppManager.Instance.isDebugModeOrAdmin;
 
     protected override void OnCreate()
     {
