@@ -35,6 +35,8 @@ internal static class PreviewSamples
             season.Setup(Arena(option), [Reward("ITEM:30:3000"), Reward("ITEM:40:5")], Change(option), promotedValue: 900)),
         On<UI_ArenaRankPerformance>((rank, option) => rank.Setup(Arena(option), Change(option))),
         On<Battle_ResultFollowWindow>(FillPeople),
+        On<Event_Chance_Wanted>(FillPoster),
+        On<Event_Chance_Hunting>(FillHunt),
         On<Battle_ResultRewardWindow>((window, option) => window.SetupAll(
             [.. option("things", "UNIT:3:1,COPY:5:2,ITEM:30:500,ITEM:40:12,EMBLEM:1:1").Split(',').Select(Reward)],
             "mesBattle_Rewards_Title")),
@@ -78,6 +80,29 @@ internal static class PreviewSamples
         fill(found, option);
         return true;
     }
+
+    private static void FillPoster(Event_Chance_Wanted poster, Func<string, string, string> option)
+    {
+        poster.Setup(new CHANCE_DATA { m_DeveloperID = Number(option("developer", "1")) });
+        poster.PlayStart();
+        poster.PlayResult(Result(option));
+    }
+
+    private static void FillHunt(Event_Chance_Hunting hunt, Func<string, string, string> option)
+    {
+        AppManager.UserData.m_T_UNIT = [.. AppManager.UserData.m_T_UNIT.Where(unit => unit.m_UnitID is not (41 or 45 or 58))];
+        hunt.Setup(new CHANCE_DATA
+        {
+            m_M_CHANCE_SYSTEM = new M_CHANCE_SYSTEM { m_ChanceData = option("hunted", "[10,41,45,58,30]") },
+            m_T_CHANCE_SYSTEM = new T_CHANCE_SYSTEM { m_ChanceData = "[45]" },
+            m_ChanceDataFrom = "[41]",
+        });
+        hunt.PlayStart();
+        hunt.PlayResult(Result(option));
+    }
+
+    private static GameData.eBattleResult Result(Func<string, string, string> option) =>
+        Enum.Parse<GameData.eBattleResult>(option("result", nameof(GameData.eBattleResult.DRAW)));
 
     private static void FillMessage(Menu_MessagePopup message, Func<string, string, string> option)
     {

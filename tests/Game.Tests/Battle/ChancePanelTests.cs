@@ -48,4 +48,27 @@ public sealed class ChancePanelTests : OfflineGameTests
 
         float Opacity() => panel.Node.FindDeep("Title").GetOrAdd<Group>().Opacity;
     }
+
+    /// <summary>The hunt is complete with the unit of this battle, unless one more is missing.</summary>
+    [Theory]
+    [InlineData("[1,10]", 1)]
+    [InlineData("[1,10,17]", 0)]
+    public void A_victory_stamps_the_hunted_unit_and_says_whether_it_was_the_last(string hunted, int end)
+    {
+        OpenHome();
+        AppManager.UserData.m_T_UNIT = [AppManager.UserData.FindHaveUnitID(1)];
+        var chance = new CHANCE_DATA { m_M_CHANCE_SYSTEM = new M_CHANCE_SYSTEM { m_ChanceData = hunted } };
+        Assert.Null(Event_Chance_Hunting.Create(AppManager.GetPopupNode, chance));
+
+        chance.m_ChanceDataFrom = "[10]";
+        var panel = Event_Chance_Hunting.Create(AppManager.GetPopupNode, chance);
+        panel.PlayStart();
+        Run(1);
+        Assert.Equal([3, 2], panel.m_UnitAnimator.Take(2).Select(unit => unit.GetInt("state")));
+
+        panel.PlayResult(GameData.eBattleResult.WIN);
+        var all = panel.Node.Get<Animator>();
+        Until(() => all.GetBool("check"));
+        Assert.Equal(end, all.GetInt("end"));
+    }
 }

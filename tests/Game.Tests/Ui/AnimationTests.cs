@@ -82,15 +82,18 @@ public class AnimationTests
     [Fact]
     public void One_shot_animations_destroy_their_node()
     {
-        var (once, direction) = (new Node("once"), new Node("direction"));
+        var (once, direction, grid) = (new Node("once"), new Node("direction"), new Node("grid"));
         Play(once);
+        Play(grid);
+        var flash = new Node("flash_add", grid).Add<Particles>();
+        grid.Add<Battle_Map_Grid_Animation>();
         Play(new Node("child", direction));
         once.Add<OneShotAnime>();
         direction.Add<DirectionAnim>();
         _stage.Run(0.9);
-        Assert.True(once.IsAlive() && direction.IsAlive());
+        Assert.True(once.IsAlive() && direction.IsAlive() && flash.IsPlaying);
         _stage.Run(2.4, 24);
-        Assert.False(once.IsAlive() || direction.IsAlive());
+        Assert.False(once.IsAlive() || direction.IsAlive() || grid.IsAlive());
     }
 
     private static Animator Play(Node node)

@@ -21,7 +21,7 @@ public sealed class M_CHANCE_SYSTEM
     public eType m_ChanceType;
     public int m_ChancePer;
     public int m_ChanceValue;
-    [Unread] public string m_ChanceData = "";
+    public string m_ChanceData = "";
     public string m_BgmName = "";
     public string m_JingleWin = "";
 

@@ -6,11 +6,11 @@ public sealed class M_UNIT_ANIM
     public int m_UnitID;
 
     /// <summary>Position and scale of the picture in the announcement of a chance battle, at rest and raised.</summary>
-    [Unread] public SimpleVector m_ChanceDef_Pos;
+    public SimpleVector m_ChanceDef_Pos;
 
-    [Unread] public SimpleVector m_ChanceUp_Pos;
-    [Unread] public SimpleVector m_ChanceDef_Scl = new(1, 1);
-    [Unread] public SimpleVector m_ChanceUp_Scl = new(1, 1);
+    public SimpleVector m_ChanceUp_Pos;
+    public SimpleVector m_ChanceDef_Scl = new(1, 1);
+    public SimpleVector m_ChanceUp_Scl = new(1, 1);
 
     /// <summary>Positions of head, body and feet in a frame, in percent of its height from the top.</summary>
     public float m_Anchor_Head = 5;
