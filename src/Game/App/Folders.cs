@@ -12,7 +12,8 @@ public static class Folders
     /// <summary>All files of this player on this machine.</summary>
     public static string Home { get; set; } = Environment.GetEnvironmentVariable("QUILLMOOR_HOME") is { Length: > 0 } home
         ? Path.GetFullPath(home)
-        : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Quillmoor");
+        : Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Quillmoor");
 
     /// <summary>Contains a home folder for each server on which this player is a guest.</summary>
     public static string Guests => Path.Combine(Home, "guest");
