@@ -128,7 +128,9 @@ public sealed partial class StageUnitView
     {
         var edge = _scene.m_UnitCamera.HalfHeight * ReferenceScreen.Width / ReferenceScreen.Height;
         var place = StatusPlace;
-        var aside = Math.Clamp(place.X, LeftEnd - edge, edge - RightEnd) - place.X;
+
+        // A camera close to the field may show less than a plate.
+        var aside = MathF.Max(MathF.Min(place.X, edge - RightEnd), LeftEnd - edge) - place.X;
         var height = IsKingAmongPartners ? AboveNumber
             : Unit.IsSpecialUnit || !IsOwnSide ? AboveHead
             : MathF.Max(Node.LocalPosition.Y - BelowFeet, LowestPlate) - place.Y;
