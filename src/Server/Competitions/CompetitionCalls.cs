@@ -113,7 +113,8 @@ public sealed class CompetitionCalls(
 
     private Answer Reward(ApiCall call, Player player) => new Answer
     {
-        [nameof(SERVER_TASK_COMPETITIONS.m_ReturnState)] = (int)(prizes.AreUndecided(ID(call)) ? eCompetitionState.UNDECIDED : eCompetitionState.DONE),
+        [nameof(SERVER_TASK_COMPETITIONS.m_ReturnState)] =
+            (int)(prizes.AreUndecided(ID(call)) ? eCompetitionState.UNDECIDED : eCompetitionState.DONE),
         [nameof(SERVER_TASK_COMPETITIONS.m_RewardList)] = prizes.Collect(player, ID(call))
     }.WithHoldings(player);
 
