@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
@@ -6,7 +7,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>The players of a side, and how many of the other side's leaders they have defeated.</summary>
-[UsesAnimation("SideHeader", Sets = "star")]
+[UsesAnimation("SideHeader", Sets = "count star")]
 public sealed class SideHeader : Component, IBattleShow
 {
     private const float HalfPlate = 107;
@@ -28,14 +29,20 @@ public sealed class SideHeader : Component, IBattleShow
     public Label m_WinPoint;
 
     public Node m_StarCountObj;
-    public Label m_StarCount;
+
+    /// <summary>The slots for the stars that decide the battle.</summary>
+    public Node[] m_StarsOfTwo = [];
+    public Node[] m_StarsOfThree = [];
+
     public Animator m_Animator;
     public SoundClip m_StarSound;
 
     /// <summary>Parent of the flying stars.</summary>
     public Node m_Flights;
 
+    private Node[] _slots = [];
     private int _starCountNum;
+    private int _starsOnTheWay;
 
     /// <summary>Defeats on the other side count for this one.</summary>
     public void TitleUnitDefeated(Battle_StageUnit unit)
@@ -47,7 +54,7 @@ public sealed class SideHeader : Component, IBattleShow
         }
 
         var star = scene.PopupEffect(m_IsOwn ? "UI_star_fly01a" : "UI_star_fly01b", m_Flights);
-        star.Add<Battle_StarFly>().Setup(scene.ToInterface(unit.GetPosHead()), m_StarCountObj.Position, AddStarCount);
+        star.Add<Battle_StarFly>().Setup(scene.ToInterface(unit.GetPosHead()), GetStarImagePos(), AddStarCount);
         AppManager.Audio.PlaySE(m_StarSound);
     }
 
@@ -68,6 +75,7 @@ public sealed class SideHeader : Component, IBattleShow
             ? team.m_PlayerList.ConvertAll(player => scene.Plan.Seats[player.m_PlayerNo])
             : [new BattleSeat { Name = M_UNIT_PARAM_DICT.Instance.Find(boss.ID).GetName() }];
         m_StarCountObj.Active = scene.Plan.BattleType is not (eBattleType.STORY or eBattleType.EVENT_DURN);
+        SetStarCountMax(scene.Plan.TagMatch is not null && !m_IsOwn ? m_StarsOfTwo : m_StarsOfThree);
         var isAmongPlayers = m_StarCountObj.Active && scene.Plan.BattleType is not (eBattleType.PRACTICE or eBattleType.TUTORIAL);
         isAmongPlayers &= boss is null;
 
@@ -109,10 +117,18 @@ public sealed class SideHeader : Component, IBattleShow
         name.LocalPosition = name.LocalPosition with { X = (outwards - inwards) / 2 * (m_IsOwn ? -1 : 1) };
     }
 
+    private void SetStarCountMax(Node[] slots)
+    {
+        _slots = slots;
+        m_Animator.SetInt("count", slots.Length);
+    }
+
+    /// <summary>The next free slot; any further star lands in the last one.</summary>
+    private Vector3 GetStarImagePos() => _slots[Math.Min(_starsOnTheWay++, _slots.Length - 1)].Position;
+
     private void AddStarCount()
     {
         _starCountNum++;
-        m_StarCount.Text = _starCountNum.ToString(CultureInfo.InvariantCulture);
-        m_Animator.SetTrigger("star");
+        m_Animator.SetInt("star", _starCountNum);
     }
 }

@@ -14,6 +14,9 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
     /// <summary>Null until the server has answered.</summary>
     private List<M_REWARD_APPLY> _rewards;
 
+    /// <summary>The page of the rewards. The dark background stays until it covers the screen.</summary>
+    private Battle_ResultRewardWindow _page;
+
     private AppServerTask _call;
     private int _useEnergy;
 
@@ -45,6 +48,16 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
 
     protected override void OnStep()
     {
+        if (_page is not null)
+        {
+            if (!_page.IsAlive() || !_page.IsFade())
+            {
+                Node.Destroy();
+            }
+
+            return;
+        }
+
         if (_rewards is null && !_call.IsStateOK && !AppManager.Server.IsTaskPending(_call))
         {
             // The server has refused, and the player was told.
@@ -67,11 +80,10 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
                 ("name", M_ITEM_DICT.Instance.Find(ITEM_ID.ENERGY).m_Name_JP));
         }
 
-        var rewards = Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>();
-        rewards.SetupAll(_rewards, "mesBattle_Rewards_Title");
+        _page = Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>();
+        _page.SetupAll(_rewards, "mesBattle_Rewards_Title");
         UnseenRewards.KeepCapsules([]);
         Scene_MenuCube.Instance.RefreshAll();
-        Node.Destroy();
     }
 
     private void Play(int capsuleId)
