@@ -92,14 +92,16 @@ public class ControlTests
     }
 
     [Fact]
-    public void Pages_cross_fade_and_take_taps_only_afterwards()
+    public void Pages_fade_one_after_the_other_and_take_taps_only_afterwards()
     {
         var (from, to) = (new Node("from").Add<Group>(), new Node("to").Add<Group>());
         to.Node.Active = false;
         var change = _stage.Add<CanvasGroupChange>();
         change.ChangeStart(from, to);
+        _stage.Run(0.05);
+        Assert.True(from.Opacity > 0 && to.Opacity == 0);
         _stage.Run(0.1);
-        Assert.Equal((0.5f, 0.5f), (MathF.Round(from.Opacity, 2), MathF.Round(to.Opacity, 2)));
+        Assert.True(from.Opacity == 0 && to.Opacity > 0);
         Assert.False(from.TakesTaps || to.TakesTaps);
 
         _stage.Run(0.2);

@@ -74,8 +74,8 @@ public sealed class UnitFilmTests : OfflineGameTests
 
         // When the page is opened again, it shows the film's first picture.
         window = Home.PopProfileUnit(new T_UNIT_DATA { m_UnitID = boar, m_ClassID = 2 });
-        Assert.InRange(window.m_SkillFilm.m_SkillPic.Sprite.Texture.Pixels[0], 0, 20);
-        Assert.Equal((Side, before), (window.m_SkillFilm.m_SkillPic.Sprite.Texture.Width, asked));
+        Assert.InRange(window.m_SkillFilm.m_SkillPic.m_Image.Sprite.Texture.Pixels[0], 0, 20);
+        Assert.Equal((Side, before), (window.m_SkillFilm.m_SkillPic.m_Image.Sprite.Texture.Width, asked));
     }
 
     [Fact]

@@ -42,9 +42,8 @@ public sealed partial class AppResource
     public Sprite[] LoadUnitPhotoAnim(int unitId, int pattern) =>
         UnitFrames(eCacheType.None, "unit_{0:D6}_anim_photo_{1:D2}", unitId, pattern) ?? [LoadUnitPict(unitId, 0)];
 
-    public Sprite[] LoadUnitSkillAnim(int unitId) =>
-        UnitFrames(eCacheType.None, "unit_{0:D6}_skill", unitId)
-        ?? LoadSprite_Multi(eCacheType.None, AppConfig.ASSET_BUNDLE_UNIT, "unit_dummy_skill");
+    /// <summary>Units without pictures of their skill show how they fight.</summary>
+    public Sprite[] LoadUnitSkillAnim(int unitId) => UnitFrames(eCacheType.None, "unit_{0:D6}_skill", unitId) ?? LoadUnitPhotoAnim(unitId, 1);
 
     public Sprite[] LoadUnitEntryAnim(int unitId, int pattern) =>
         UnitFrames(eCacheType.Temp, "unit_{0:D6}_anim_entry_{1:D2}", unitId, pattern) ?? [LoadUnitPict(unitId, 0)];

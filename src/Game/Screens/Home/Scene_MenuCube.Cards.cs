@@ -68,6 +68,10 @@ public sealed partial class Scene_MenuCube
         GetMenuTeam().SetupRoll(0);
         RefreshUnit(reload: true);
         RefreshBattleFace();
+        if (unit.DispType == Menu_Team_Unit.eDispType.DECK)
+        {
+            GetMenuTeam().ChangePlaces(slot.IndexNo, unit.IndexNo);
+        }
     }
 
     private void ExecDragObject()

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Fades from some pages to others. Neither can be tapped during the fade.</summary>
+/// <summary>Fades out some pages, then fades in others. Neither can be tapped during the fade.</summary>
 public sealed class CanvasGroupChange : Component
 {
     public float m_ChangeTime = 0.2f;
@@ -44,8 +44,8 @@ public sealed class CanvasGroupChange : Component
         var done = (Time.Now - _startTime) / m_ChangeTime;
         if (done < 1)
         {
-            Show(_canvasFrom, active: true, opacity: 1 - done, takesTaps: false);
-            Show(_canvasTo, active: true, opacity: done, takesTaps: false);
+            Show(_canvasFrom, active: true, opacity: Math.Max(1 - (done * 2), 0), takesTaps: false);
+            Show(_canvasTo, active: true, opacity: Math.Max((done * 2) - 1, 0), takesTaps: false);
             return;
         }
 

@@ -14,7 +14,7 @@ public partial class Battle_ResultRewardWindow
         {
             var popups = AppManager.GetPopupNode;
             var above = Node.IsWithin(popups) ? Node.Parent.Children.Skip(Node.ChildIndex + 1) : popups.Children;
-            return above.Any(node => node.Get<Menu_PopupWindowBase>().IsAlive());
+            return above.Any(node => node.Get<Menu_PopupWindowBase>() is { } window and not Menu_MessagePopup && window.IsAlive());
         }
     }
 

@@ -8,6 +8,9 @@ namespace Quillmoor.Game;
 [UsesAnimation(Sets = "turn skip", Awaits = "end", States = "wait")]
 public sealed class Gacha_Machine : Ceremony
 {
+    /// <summary>Seconds in which the machine's sounds fade before the capsules appear.</summary>
+    private const float FadeTime = 1;
+
     public Picture m_Machine;
 
     /// <summary>Tinted in the colour of the best capsule.</summary>
@@ -32,6 +35,24 @@ public sealed class Gacha_Machine : Ceremony
         AppManager.Audio.StopBGM();
         m_Animator.SetBool("turn", true);
         yield return Until(() => m_Animator.GetBool("end"), () => m_Animator.SetBool("skip", true));
+        yield return FadeSounds();
         Node.Active = false;
+    }
+
+    private static IEnumerator FadeSounds()
+    {
+        var volume = AppManager.Audio.GetVolume(eVolGroup.VOL_SE);
+        try
+        {
+            for (var begun = Time.Now; Time.Now - begun < FadeTime;)
+            {
+                AppManager.Audio.SetVolume(eVolGroup.VOL_SE, Util.easeOutCubic(1 - (Time.Now - begun), 0, volume, FadeTime));
+                yield return null;
+            }
+        }
+        finally
+        {
+            AppManager.Audio.SetVolume(eVolGroup.VOL_SE, volume);
+        }
     }
 }

@@ -154,6 +154,14 @@ public sealed partial class Menu_Team
         m_ScrollView.Enabled = true;
     }
 
+    /// <summary>Lets two cards of the deck glide to the places that they have exchanged.</summary>
+    public void ChangePlaces(int one, int other)
+    {
+        var (first, second) = (_deckCards[one], _deckCards[other]);
+        var (left, right) = (first.Node.LocalPosition, second.Node.LocalPosition);
+        (_places[first], _places[second]) = ((right, left), (left, right));
+    }
+
     private bool IsListed(UNIT_INFO unit) =>
         !AppManager.GameData.IsDeck(unit.ID)
         && !(User.m_T_USER_PROFILE.IsInTutorial && unit.ParamBase.m_StageID != 0)

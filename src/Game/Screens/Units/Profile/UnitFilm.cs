@@ -13,7 +13,7 @@ public sealed class UnitFilm : Component
     private const double Megabyte = 1024 * 1024;
 
     /// <summary>Preview on the page: the film's first frame or, before the download, the fighting unit.</summary>
-    public Picture m_SkillPic;
+    public Menu_Profile_UnitWindow_SkillPic m_SkillPic;
 
     /// <summary>The film's frame, above the page that it belongs to.</summary>
     public Node m_SkillVideo;
@@ -36,7 +36,7 @@ public sealed class UnitFilm : Component
     {
         _skillPicName = string.Create(CultureInfo.InvariantCulture, $"unit_{unitId:D6}_skill");
         m_SkillVideo.Active = m_SkillLoad.Node.Parent.Active = false;
-        m_SkillPic.Sprite = AppManager.Resource.LoadUnitPhotoAnim(unitId, 1)[0];
+        m_SkillPic.Setup(unitId);
         if (File.Exists(LocalFile))
         {
             VideoPlayFirstFrame();
@@ -146,7 +146,7 @@ public sealed class UnitFilm : Component
         {
             var film = Film.Read(File.ReadAllBytes(LocalFile));
             m_Player.Prepare(film);
-            m_SkillPic.Sprite = film.Picture(0).Whole;
+            m_SkillPic.SetFilm(film.Picture(0).Whole);
             return true;
         }
         catch (Exception error) when (error is InvalidDataException or IOException)
