@@ -96,7 +96,7 @@ public sealed class TimeLineTests
     [InlineData(Me, Friend, "mesFriend_TLMessage_01_03")]
     [InlineData(Friend, Stranger, "mesFriend_TLMessage_01_06")]
     public void A_new_friendship_is_told_otherwise_to_the_two_themselves(int from, int to, string text) =>
-        Assert.EndsWith(text, TimeLineWords.Message(Entry(1, from, eAction.FRIEND_OK, to: to), _circle));
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(text), TimeLineWords.Message(Entry(1, from, eAction.FRIEND_OK, to: to), _circle));
 
     [Fact]
     public void A_sticker_does_not_hide_a_friendship()
