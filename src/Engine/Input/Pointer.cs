@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>The pointer: first finger or left mouse button. Pressed and released are true for one frame each.</summary>
+/// <summary>The pointer: the leading finger or the left mouse button. Pressed and released are true for one frame each.</summary>
 public sealed class Pointer
 {
     public bool IsDown { get; set; }

@@ -79,6 +79,9 @@ public sealed class ScrollView : Component
         }
     }
 
+    /// <summary>Whether it moves on by itself, by more than a quarter of its view in a second.</summary>
+    internal bool IsGliding => MathF.Abs(_y.Velocity) > _y.View / 4 || MathF.Abs(_x.Velocity) > _x.View / 4;
+
     private Node Viewport => Content!.Parent!;
 
     /// <summary>Stops any movement immediately.</summary>

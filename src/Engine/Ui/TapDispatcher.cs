@@ -91,6 +91,8 @@ public sealed class TapDispatcher
 
         if (pointer.WasPressed)
         {
+            // Another finger has taken over.
+            Cancel();
             Press();
         }
 
@@ -177,7 +179,7 @@ public sealed class TapDispatcher
         (_isDown, _isDragging, _dragWasOffered) = (true, false, false);
         (_pressPlace, _pressCamera) = (_event.Screen, _hits.Camera);
         _pressed = PressListener(Front);
-        if (_pressed is not null && _strays.IsStray(_pressed, _event.Screen))
+        if (StopsList() || (_pressed is not null && _strays.IsStray(_pressed, _event.Screen)))
         {
             _pressed = null;
         }
@@ -186,6 +188,22 @@ public sealed class TapDispatcher
         _dragged = Listener(Front, PointerEventKind.BeginDrag, PointerEventKind.Drag);
         (_event.Pressed, _event.Dragged) = (_pressed?.Node, null);
         Tell(_pressed, PointerEventKind.Down, _pressCamera);
+    }
+
+    /// <summary>Stops the list under the finger. Whoever stops a quick one doesn't mean the row that happens to be there.</summary>
+    private bool StopsList()
+    {
+        var isGliding = false;
+        for (var node = Front; node is not null; node = node.Parent)
+        {
+            if (node.Get<ScrollView>() is { } list)
+            {
+                isGliding |= list.IsGliding;
+                list.Stop();
+            }
+        }
+
+        return isGliding;
     }
 
     private void Move()

@@ -9,6 +9,7 @@ internal sealed unsafe class WindowInput
 {
     private readonly SDL_Window* _window;
     private readonly ReferenceScreen _screen;
+    private readonly Fingers _fingers = new();
     private readonly List<SDL_EventType> _others = [];
     private SDL_Event? _postponed;
     private bool _missesPress;
@@ -19,6 +20,9 @@ internal sealed unsafe class WindowInput
         _window = window;
         _screen = screen;
         Devices.Keyboard.Clipboard = new SystemClipboard();
+
+        // The mouse that the library makes of touches knows only the first finger.
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     }
 
     /// <summary>Reads the input since the last frame, and returns the other events, which concern the window itself.</summary>
@@ -46,13 +50,15 @@ internal sealed unsafe class WindowInput
         SDL_PumpEvents();
         return _postponed is not null
             || SDL_HasEvents((uint)SDL_EventType.SDL_EVENT_KEY_DOWN, (uint)SDL_EventType.SDL_EVENT_TEXT_INPUT)
-            || SDL_HasEvents((uint)SDL_EventType.SDL_EVENT_MOUSE_MOTION, (uint)SDL_EventType.SDL_EVENT_MOUSE_WHEEL);
+            || SDL_HasEvents((uint)SDL_EventType.SDL_EVENT_MOUSE_MOTION, (uint)SDL_EventType.SDL_EVENT_MOUSE_WHEEL)
+            || SDL_HasEvents((uint)SDL_EventType.SDL_EVENT_FINGER_DOWN, (uint)SDL_EventType.SDL_EVENT_FINGER_CANCELED);
     }
 
     /// <summary>Ends a press, because the window is no longer under the finger.</summary>
     public void LetGo()
     {
         Devices.Pointer.IsDown = false;
+        _fingers.LetGo();
 
         // A button released while the window was hidden still counts as held, so the system won't report its next press, only the release.
         float x, y;
@@ -78,7 +84,17 @@ internal sealed unsafe class WindowInput
 
         fixed (SDL_Event* place = &what)
         {
-            return SDL_PollEvent(place);
+            while (SDL_PollEvent(place))
+            {
+                int width, height;
+                SDL_GetWindowSize(_window, &width, &height);
+                if (_fingers.Follow(ref what, new Vector2(width, height)))
+                {
+                    return true;
+                }
+            }
+
+            return false;
         }
     }
 

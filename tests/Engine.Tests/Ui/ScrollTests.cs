@@ -59,6 +59,26 @@ public class ScrollTests
     }
 
     [Fact]
+    public void A_finger_stops_a_gliding_list_and_taps_nothing_there()
+    {
+        var clicks = 0;
+        var row = new Node("row", _content) { Size = new Vector2(4, 20) };
+        row.Add<TapArea>();
+        row.Add<Taps>().On(PointerEventKind.Click, _ => clicks++);
+        _finger.Drag(0, 0, 0, 100);
+        _finger.Release(0, 100);
+        _finger.Wait(2);
+        _finger.Press(0, 0);
+        var stopped = Scrolled;
+        _finger.Wait(10);
+        _finger.Release(0, 0);
+        Assert.Equal((stopped, 0), (Scrolled, clicks));
+
+        _finger.Tap(0, 0);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void Content_dragged_past_an_end_resists_and_springs_back()
     {
         _finger.Drag(0, 200, 0, -200);

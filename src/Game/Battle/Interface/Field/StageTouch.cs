@@ -81,6 +81,13 @@ public sealed class StageTouch : Component
             return;
         }
 
+        if (!Devices.Pointer.WasReleased)
+        {
+            // Another finger has taken over.
+            Cancel();
+            return;
+        }
+
         LetGo();
         if (m_KingDrag.IsDragging)
         {

@@ -1,0 +1,76 @@
+using System.Numerics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Quillmoor.Engine;
+
+/// <summary>
+/// Lets one finger or the mouse lead the pointer, by turning its events into those of the mouse. The newest leads, because a thumb often
+/// rests on the glass, unless another finger is dragging something.
+/// </summary>
+internal sealed class Fingers
+{
+    /// <summary>In desktop points; a thumb that rests moves less.</summary>
+    private const float DragDistance = 25;
+
+    private SDL_FingerID? _leader;
+    private Vector2 _start;
+    private bool _isDragging;
+
+    /// <summary>Ends the touch, so that the next finger leads.</summary>
+    public void LetGo() => (_leader, _isDragging) = (null, false);
+
+    /// <summary>Returns false for events of whoever doesn't lead, which must be ignored.</summary>
+    /// <param name="window">Its size in desktop points.</param>
+    public bool Follow(ref SDL_Event what, Vector2 window)
+    {
+        switch (what.Type)
+        {
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                return _leader is null;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when what.button.button == SDL_BUTTON_LEFT && !_isDragging:
+                _leader = null;
+                return true;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                return _leader is null || what.button.button != SDL_BUTTON_LEFT;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION or SDL_EventType.SDL_EVENT_FINGER_UP
+                or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                return Follow(ref what, what.tfinger.fingerID, new Vector2(what.tfinger.x, what.tfinger.y) * window);
+            default:
+                return true;
+        }
+    }
+
+    private bool Follow(ref SDL_Event what, SDL_FingerID finger, Vector2 place)
+    {
+        var type = what.Type;
+        if (type == SDL_EventType.SDL_EVENT_FINGER_DOWN && !_isDragging)
+        {
+            (_leader, _start) = (finger, place);
+        }
+        else if (finger != _leader)
+        {
+            return false;
+        }
+
+        _isDragging |= Vector2.Distance(place, _start) > DragDistance;
+        what = default;
+        if (type == SDL_EventType.SDL_EVENT_FINGER_MOTION)
+        {
+            what.type = (uint)SDL_EventType.SDL_EVENT_MOUSE_MOTION;
+            (what.motion.x, what.motion.y) = (place.X, place.Y);
+            return true;
+        }
+
+        var isDown = type == SDL_EventType.SDL_EVENT_FINGER_DOWN;
+        what.type = (uint)(isDown ? SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN : SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP);
+        what.button.button = SDL_BUTTON_LEFT;
+        (what.button.x, what.button.y) = (place.X, place.Y);
+        if (!isDown)
+        {
+            LetGo();
+        }
+
+        return true;
+    }
+}
