@@ -18,6 +18,9 @@ public sealed class TogetherTests : IDisposable
     /// <summary>Beginners are matched with the computer.</summary>
     private const int WonBefore = 3;
 
+    /// <summary>Enough to lose some, and too few for the next rank.</summary>
+    private const int PointsBefore = 50;
+
     private static readonly string[] Names = ["Rita", "Hugo", "Olga", "Timo"];
     private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(6);
 
@@ -107,6 +110,46 @@ public sealed class TogetherTests : IDisposable
             game.WaitUntil(() => game.Sees("Battle_ResultRewardWindow/Back/Ok") || LeavesTheResult(game), "the reward");
             Assert.Equal("Battle", game.Scene);
         });
+    }
+
+    /// <summary>
+    /// The player with the stronger cards leaves, and the computer wins with them. QUILLMOOR_DUELS=10 plays ten duels, three of them like that
+    /// and the others to the end; they take half an hour.
+    /// </summary>
+    [PlayFact]
+    public async Task Duels_on_bad_lines_end_alike_for_both_and_cost_nothing_to_those_who_stay()
+    {
+        const int others = 4;
+        var duels = int.TryParse(Environment.GetEnvironmentVariable("QUILLMOOR_DUELS"), out var wanted) ? wanted : 1;
+        await ComeTogether(people: 2);
+        _machines.ForEach(machine => machine.UseLossyLine().Worsen());
+        for (var duel = 0; duel < duels; duel++)
+        {
+            var leaver = duel % others == 0 ? duel / others % 2 : -1;
+            BeginAnew(strongest: leaver);
+            var results = new string[2];
+            using var both = new Barrier(2);
+            await All((game, player) =>
+            {
+                Search(game, player, both, "Btn_Arena");
+                LeaveToComputer(game);
+                results[player] = player == leaver ? "left" : SeeResult(game);
+            });
+
+            if (leaver >= 0)
+            {
+                _machines[leaver].Play(ReadThatItIsLost, $"together-{leaver + 1}");
+            }
+
+            var standings = ReadStandings();
+            Console.WriteLine($"Duel {duel + 1}: {string.Join(", ", results.Zip(standings))}");
+            Assert.Contains(string.Join(' ', results.Order()), new[] { "lose win", "draw draw", "left lose", "left win", "draw left" });
+            foreach (var (result, (points, defeats)) in results.Zip(standings))
+            {
+                var isDefeat = result == "left" || (leaver < 0 && result == "lose");
+                Assert.Equal((isDefeat, isDefeat), (points < PointsBefore, defeats > 0));
+            }
+        }
     }
 
     /// <summary>The loser's computer goes to sleep just before it can report the battle's end.</summary>
@@ -309,11 +352,7 @@ public sealed class TogetherTests : IDisposable
 
             // Friends waiting to be greeted would cover the home.
             player.LastGreeting = AppDateTime.GetNowToString();
-            foreach (var card in player.Data.m_T_UNIT.ExceptBy(player.Profile.m_MainUnitID, unit => unit.m_UnitID))
-            {
-                card.m_Level = player.Profile.m_DisplayName == Names[0] ? levelOfCards : levelOfOthers;
-            }
-
+            SetCards(player, player.Profile.m_DisplayName == Names[0] ? levelOfCards : levelOfOthers);
             players.Save(player);
         }
 
@@ -334,6 +373,47 @@ public sealed class TogetherTests : IDisposable
                 $"CREATE TRIGGER kind AFTER INSERT ON chances BEGIN UPDATE chances SET chance = {chance}; END"));
         }
     });
+
+    private static void ReadThatItIsLost(RunningGame game)
+    {
+        game.Tap("Entrance");
+        game.Read("抜けたバトルは負けになります");
+        game.Tap("Btn_OK_Page");
+        game.See("Tap");
+    }
+
+    /// <param name="strongest">The player with the best cards; -1 if all have the same.</param>
+    private void BeginAnew(int strongest) => ChangePlayers((player, no) =>
+    {
+        (player.Arena.m_Point, player.Battles(eBattleType.ARENA).m_Lose) = (PointsBefore, 0);
+        SetCards(player, strongest < 0 || no == strongest ? LevelOfCards : 1);
+    });
+
+    private (int Points, int Defeats)[] ReadStandings()
+    {
+        var standings = new (int, int)[_machines.Count];
+        ChangePlayers((player, no) => standings[no] = (player.Arena.m_Point, player.Battles(eBattleType.ARENA).m_Lose));
+        return standings;
+    }
+
+    /// <param name="change">Gets each player with the number of their machine.</param>
+    private void ChangePlayers(Action<Player, int> change) => _machines[0].ChangeData(database =>
+    {
+        var players = new PlayerStore(database);
+        for (var id = PlayerStore.FirstID; players.Find(id) is { } player; id++)
+        {
+            change(player, Array.IndexOf(Names, player.Profile.m_DisplayName));
+            players.Save(player);
+        }
+    });
+
+    private static void SetCards(Player player, int level)
+    {
+        foreach (var card in player.Data.m_T_UNIT.ExceptBy(player.Profile.m_MainUnitID, unit => unit.m_UnitID))
+        {
+            card.m_Level = level;
+        }
+    }
 
     private static string ResultOn(RunningGame game)
     {

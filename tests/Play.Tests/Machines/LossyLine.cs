@@ -24,6 +24,7 @@ public sealed class LossyLine : IDisposable
     private int _lost;
     private volatile bool _isCut;
     private volatile bool _isCutByReport;
+    private volatile bool _isBad;
 
     public LossyLine(int server)
     {
@@ -38,6 +39,9 @@ public sealed class LossyLine : IDisposable
     public int Lost => _lost;
 
     public void LoseNextAnswer() => Interlocked.Increment(ref _toLose);
+
+    /// <summary>From now on everything is late by up to a quarter of a second, and now and then by up to three seconds.</summary>
+    public void Worsen() => _isBad = true;
 
     /// <summary>From now on nothing arrives any more, without any error.</summary>
     public void Cut() => _isCut = true;
@@ -132,6 +136,12 @@ public sealed class LossyLine : IDisposable
         {
             var piece = buffer.AsMemory(0, length);
             look(piece);
+            if (_isBad)
+            {
+                const int rarely = 300;
+                await Task.Delay(Random.Shared.Next(Random.Shared.Next(rarely) == 0 ? 3000 : 250));
+            }
+
             if (_isCut)
             {
                 hasLost = true;

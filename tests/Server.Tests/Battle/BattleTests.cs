@@ -56,6 +56,25 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         static int IdOf(JToken computer) => (int)computer["m_T_USER_PROFILE"]!["m_UserID"]!;
     }
 
+    [Fact]
+    public async Task The_opponent_of_a_lesson_isnt_the_next_in_the_arena()
+    {
+        for (var i = 0; i < 5; i++)
+        {
+            using var client = await fixture.NewPlayer();
+            var lesson = fixture.NewRoom(client);
+            var met = await Meet(client, eBattleType.TUTORIAL, lesson);
+            await client.Call("Battle", Fights.StartOf(client, eBattleType.TUTORIAL, lesson));
+            Assert.NotEqual(met, await Meet(client, eBattleType.ARENA, fixture.NewRoom(client)));
+        }
+
+        static async Task<int> Meet(ApiClient client, eBattleType type, string room)
+        {
+            var matching = await client.Call("Battle", ("mod", "Matching"), ("id", (int)type), ("tp", 0), ("broom", room), ("beid", 0));
+            return (int)matching["m_NPCData"]!["m_T_USER_PROFILE"]!["m_UserID"]!;
+        }
+    }
+
     [Theory]
     [InlineData(1, 1, 1)]
     [InlineData(1, 9, 7)]
