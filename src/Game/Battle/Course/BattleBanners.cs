@@ -36,10 +36,11 @@ public static class BattleBanners
         _ => 5,
     };
 
+    /// <summary>Lies below the panel of a chance battle, which comes first.</summary>
     public static Node Make_UI_battle_start(Scene_Battle scene)
     {
         var type = scene.Plan.BattleType;
-        var banner = Scene_Battle.Open("UI_battle_start", scene.m_Node_UI);
+        var banner = Scene_Battle.Open("UI_battle_start", scene.m_Node_Chat);
         banner.Get<Animator>().SetInt("pattern", BannerPattern(scene.Plan));
         banner.Part<Label>("battle_condition_plate/condition_name").Text = Condition(type);
         banner.Part<Label>("battle_stage_plate/stage_name").Text = M_STAGE_LIST.Instance.FindID(scene.Plan.StageID)?.GetName() ?? "";
@@ -47,7 +48,7 @@ public static class BattleBanners
         {
             var plate = banner.Part(string.Create(CultureInfo.InvariantCulture, $"battle_vs_player_{side}"));
             var contestPoints = side == 1 ? scene.Plan.Start?.m_BattlePoint : scene.Plan.Start?.m_OppBattlePoint;
-            PlayerPlates.Show(plate, side, scene, seat => Points(type, seat, contestPoints ?? 0));
+            PlayerPlates.Show(plate, side, scene, seat => Points(type, seat, contestPoints));
             ShowKing(plate.Part("king"), scene, side);
         }
 
@@ -103,10 +104,11 @@ public static class BattleBanners
     };
 
     /// <summary>Beginners don't know about points yet.</summary>
-    private static string Points(eBattleType type, BattleSeat seat, int contestPoints) => type switch
+    /// <param name="contestPoints">Only known to the players themselves.</param>
+    private static string Points(eBattleType type, BattleSeat seat, int? contestPoints) => type switch
     {
         _ when AppManager.UserData.m_T_ARENA_RANK.m_RankID == LowestRank => "",
-        eBattleType.TOURNAMENT or eBattleType.LIMITED_EVENT => Text(contestPoints),
+        eBattleType.TOURNAMENT or eBattleType.LIMITED_EVENT => contestPoints is { } points ? Text(points) : "",
         eBattleType.ARENA or eBattleType.FRIEND_SINGLE => Text(seat.WinPoint),
         _ => "",
     };

@@ -63,11 +63,13 @@ public sealed class BattleOutcome(BattleContext context, eFieldSide ownSide)
         if (HasFallen(context.FrontTeam, IsKingOrBoss) && HasFallen(context.BackTeam, IsKingOrBoss))
         {
             return winner == eFieldSide.NUM ? "mesBattle_BothKings_Draw"
+                : context.LocalPlayerNo < 0 ? ""
                 : winner == ownSide ? "mesBattle_BothKings_Won"
                 : "mesBattle_BothKings_Lost";
         }
 
-        if (winner == eFieldSide.NUM || !HasFallen(context.TeamOf(winner).GetOpponentTeam(), static _ => true))
+        // The words below are for the players.
+        if (winner == eFieldSide.NUM || context.LocalPlayerNo < 0 || !HasFallen(context.TeamOf(winner).GetOpponentTeam(), static _ => true))
         {
             return "";
         }

@@ -45,10 +45,15 @@ public sealed class ResultScreen : Component
         Animator.SetInt("result", scene.m_BattleResult switch
         {
             _ when !scene.TellsOutcome => 3,
-            GameData.eBattleResult.WIN => 0,
-            GameData.eBattleResult.LOSE => 1,
-            _ => 2,
+            GameData.eBattleResult.DRAW => 2,
+            GameData.eBattleResult.LOSE when !scene.IsWatchGame => 1,
+            _ => 0,
         });
+        if (scene.IsWatchGame)
+        {
+            Node.Part<Label>("Title/Win/Text").Text = Winners();
+        }
+
         Animator.SetBool("multi", scene.Context.IsMultiBattle);
         Animator.SetBool("multi_chance", scene.Plan.TagMatch is not null);
         var story = StoryState();
@@ -59,20 +64,37 @@ public sealed class ResultScreen : Component
             scene.TellsOutcome && story != CompleteVictory && scene.Outcome.GetReason() is { Length: > 0 } reason
                 ? M_MESSAGE_MULTI_DICT.GetText(reason)
                 : "";
-        ShowSide(1, scene.m_DefTeam, scene.Plan.Start?.m_BattlePoint ?? 0);
-        ShowSide(2, scene.m_DefTeam.GetOpponentTeam(), scene.Plan.Start?.m_OppBattlePoint ?? 0);
+        ShowSide(1, scene.m_DefTeam, scene.Plan.Start?.m_BattlePoint);
+        ShowSide(2, scene.m_DefTeam.GetOpponentTeam(), scene.Plan.Start?.m_OppBattlePoint);
         ShowGain();
     }
 
     public void ClickReplay() => _scene.SetReplayOneMore();
 
-    private void ShowSide(int side, Battle_PlayerTeam team, int contestPoints)
+    /// <summary>Spectators don't win or lose, but read who has.</summary>
+    private string Winners()
+    {
+        var winner = _scene.Context.m_WinnerPlayerSide;
+        if (winner == eFieldSide.NUM)
+        {
+            return "";
+        }
+
+        string[] names = winner == eFieldSide.BACK && _scene.Plan.TagMatch is { Bosses: [var boss, ..] }
+            ? [M_UNIT_PARAM_DICT.Instance.Find(boss.ID).GetName()]
+            : [.. _scene.Context.TeamOf(winner).m_PlayerList.Select(player => _scene.Plan.Seats[player.m_PlayerNo].Name)];
+        return string.Format(
+            CultureInfo.InvariantCulture, M_MESSAGE_MULTI_DICT.GetText(names.Length == 1 ? "mesBattle_Winner" : "mesBattle_Winners"), names);
+    }
+
+    /// <param name="contestPoints">Only known to the players themselves.</param>
+    private void ShowSide(int side, Battle_PlayerTeam team, int? contestPoints)
     {
         var root = Node.Part(Name("player{0}", side));
         PlayerPlates.Show(root.Part(Name("player{0}_name", side)), side, _scene, seat => Type switch
         {
             eBattleType.ARENA when HasRank && _scene.Plan.TagMatch is null => Text(PointsBefore(seat)),
-            eBattleType.TOURNAMENT => Text(contestPoints),
+            eBattleType.TOURNAMENT when contestPoints is { } points => Text(points),
             _ => "",
         });
 

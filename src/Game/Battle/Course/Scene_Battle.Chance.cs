@@ -29,7 +29,7 @@ public sealed partial class Scene_Battle
     /// <summary>True while the panel fills the screen, before the rest of the opening.</summary>
     private bool IsChanceOpening()
     {
-        if (_chanceEvent is null || _introAnim is not null)
+        if (_chanceEvent is null || _introAnim.GetBool("start"))
         {
             return false;
         }

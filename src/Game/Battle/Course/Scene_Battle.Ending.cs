@@ -16,6 +16,7 @@ public sealed partial class Scene_Battle
 
     public StageUnitViews m_UnitViews;
     public FieldSounds m_Sounds;
+    public SpectatorVoices m_Voices;
 
     private bool _isResultDue = true;
 
@@ -45,7 +46,15 @@ public sealed partial class Scene_Battle
             : GameData.eBattleResult.LOSE;
         KeepReport();
         RelayConnectManager.DeleteLastRoomData();
-        Announcement.SetBool("cancel", true);
+        if (Context.IsTimeUp)
+        {
+            Announcement.Play("UI_battle_fin");
+        }
+        else
+        {
+            Announcement.SetBool("cancel", true);
+        }
+
         CloseEventUI();
         TutorialEnd();
         PutCardsDown();
@@ -57,6 +66,7 @@ public sealed partial class Scene_Battle
         }
 
         m_Sounds.FadeLoops();
+        m_Voices.BattleDecided(m_BattleResult);
         _stateTime = Context.SyncGetTimer();
         m_State = eState.RESULT_DELAY;
     }
@@ -145,8 +155,9 @@ public sealed partial class Scene_Battle
         }
         else
         {
-            if (m_BattleResult == GameData.eBattleResult.DRAW)
+            if (m_BattleResult == GameData.eBattleResult.DRAW && !Context.IsTimeUp)
             {
+                _announcementUI.Part<Label>("Finish/Words").Text = M_MESSAGE_MULTI_DICT.GetText("mesBattle_Draw");
                 Announcement.Play("UI_battle_fin");
             }
 

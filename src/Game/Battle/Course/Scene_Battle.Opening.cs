@@ -29,11 +29,20 @@ public sealed partial class Scene_Battle
         SetupAnnouncements();
         m_Event_Battle_Guide = Event_Battle_Guide.Create(m_PopupNode);
         _eventCall = BattleBanners.Make_UI_battle_call(this);
+        MakeOpeningBanner();
         MakeChancePanel();
         PrepareStageMusic();
         TutorialScriptInit();
         BattleInfoBegin();
         m_State = eState.INTRO;
+    }
+
+    /// <summary>Its veil already lies over the field when the curtain opens.</summary>
+    private void MakeOpeningBanner()
+    {
+        _eventUI = BattleBanners.Make_UI_battle_start(this);
+        _introAnim = _eventUI.Get<Animator>();
+        MoveByTick(_introAnim);
     }
 
     private void PlayOpening()
@@ -56,13 +65,7 @@ public sealed partial class Scene_Battle
             return;
         }
 
-        if (_introAnim is null)
-        {
-            _eventUI = BattleBanners.Make_UI_battle_start(this);
-            _introAnim = _eventUI.Get<Animator>();
-            _introAnim.SetBool("start", true);
-        }
-
+        _introAnim.SetBool("start", true);
         MoveByTick(_introAnim);
         if (_introAnim.GetBool("end"))
         {
@@ -81,6 +84,7 @@ public sealed partial class Scene_Battle
         else if (_introAnim.GetBool("zoom"))
         {
             _zoomCameraKick = true;
+            m_Voices.CallFighters();
             _stateTime = now;
         }
     }

@@ -19,7 +19,15 @@ public sealed partial class Scene_Battle
         AppManager.Audio.StopBGM();
         AppManager.Audio.StopJingle();
         m_Sounds.FadeLoops();
-        CloseEventUI();
+        if (_eventUI.Get<WinPerformance>() is { } winners)
+        {
+            winners.Leave();
+        }
+        else
+        {
+            CloseEventUI();
+        }
+
         _eventUI = Open("UI_battle_play_result_01", m_Node_UI);
         _eventUI.Get<Group>().TakesTaps = false;
         _eventUI.Get<ResultScreen>().Setup(this);
@@ -44,7 +52,7 @@ public sealed partial class Scene_Battle
         {
             GameData.eBattleResult.WIN when Plan.Chance.m_JingleWin.Length > 0 => Plan.Chance.m_JingleWin,
             GameData.eBattleResult.WIN => "JINGLE_victory",
-            GameData.eBattleResult.LOSE => "JINGLE_defeat",
+            GameData.eBattleResult.LOSE => IsWatchGame ? "JINGLE_victory" : "JINGLE_defeat",
             _ => "JINGLE_draw",
         };
         AppManager.Audio.PlayJingle(Util.LoadAudioClip("Sound/JINGLE/" + tune), loops: true);

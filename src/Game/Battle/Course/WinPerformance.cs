@@ -5,6 +5,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>The winner's units celebrate, with the best one in front.</summary>
+[UsesAnimation("UI_battle_win_performance_01", Sets = "leave")]
 public sealed class WinPerformance : Component
 {
     /// <summary>Slot for the unit that the best one has replaced.</summary>
@@ -41,6 +42,11 @@ public sealed class WinPerformance : Component
             Fill(ExtraSlot, deck[0]);
         }
     }
+
+    /// <summary>Fades away over the field while the result comes in.</summary>
+    public void Leave() => Node.Get<Animator>().SetBool("leave", true);
+
+    public void End() => Node.Destroy();
 
     private void Fill(int number, int unit)
     {

@@ -5,14 +5,25 @@ namespace Quillmoor.Game;
 /// <summary>Lets an animation play the interface's sounds, unless the flag "SE_mute" of the animator on its node is set.</summary>
 public sealed class AnimationSound : Component
 {
+    private bool IsMuted => Node.Get<Animator>() is { } animator && animator.Has("SE_mute") && animator.GetBool("SE_mute");
+
     /// <param name="name">A sound that is built into the game.</param>
     public void PlaySE(string name)
     {
-        if (Node.Get<Animator>() is { } animator && animator.Has("SE_mute") && animator.GetBool("SE_mute"))
+        if (!IsMuted)
         {
-            return;
+            AppManager.Audio.PlaySE(Load(name));
         }
-
-        AppManager.Audio.PlaySE(Util.LoadAudioClip("Sound/SE/" + name));
     }
+
+    /// <summary>For a sound that the next one mustn't cut off.</summary>
+    public void PlayWholeSE(string name)
+    {
+        if (!IsMuted)
+        {
+            new Node(name, Node).Add<SoundPlay>().Play(Load(name));
+        }
+    }
+
+    private static SoundClip Load(string name) => Util.LoadAudioClip("Sound/SE/" + name);
 }

@@ -34,5 +34,9 @@ public sealed class ChatStamps : Component, IBattleShow
         balloon.Get<Battle_StampChat>().SetPosIndex(
             isBack,
             column: player.GetMyTeam().m_PlayerList.IndexOf(player));
+        if (player != Scene.m_MyPlayer)
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_WIN_OPEN);
+        }
     }
 }

@@ -130,5 +130,6 @@ public sealed class SideHeader : Component, IBattleShow
     {
         _starCountNum++;
         m_Animator.SetInt("star", _starCountNum);
+        Scene_Battle.Instance.m_Voices.StarLanded(m_IsOwn, _starCountNum);
     }
 }
