@@ -176,6 +176,8 @@ public sealed class CourseTests : OfflineGameTests
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(Scene_Battle.eState.MAIN);
         Scene.Context.JudgeTimeUp();
+        _game.Frames(5);
+        Assert.True(Scene.m_Node_Chat.FindDeep("Finish").Active);
         Until(Scene_Battle.eState.RESULT_WAIT);
 
         Assert.Equal((result, M_MESSAGE_MULTI_DICT.GetText(reason)), (Scene.m_BattleResult, Scene.m_Node_UI.FindDeep("Reason").Get<Label>().Text));
@@ -245,6 +247,43 @@ public sealed class CourseTests : OfflineGameTests
         Until(Scene_Battle.eState.RESULT_DEMO);
 
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(reason), Scene.m_Node_UI.GetBelow<WinPerformance>().m_Why.Text);
+    }
+
+    [Fact]
+    public void The_field_stays_covered_from_the_curtain_to_the_opening_and_from_the_winners_to_the_result()
+    {
+        AppManager.GameData.Battle = new ChosenBattle(Plan(1));
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(Scene_Battle.eState.INTRO);
+        Assert.True(Scene.m_Node_Chat.Part("UI_battle_start/Veil").ActiveInTree);
+
+        Until(Scene_Battle.eState.MAIN);
+        Scene.Context.Players[1].GetKing().Kill();
+        Until(Scene_Battle.eState.RESULT);
+        Assert.NotNull(Scene.m_Node_UI.GetBelow<WinPerformance>());
+        Until(Scene_Battle.eState.RESULT_WAIT);
+        Assert.Null(Scene.m_Node_UI.GetBelow<WinPerformance>());
+    }
+
+    [Theory]
+    [InlineData(0, "regret What regret2 regret")]
+    [InlineData(1, "surprise cheer hurray cheer4 delight cheer4")]
+    public void The_spectators_are_heard_when_a_king_falls(int player, string voices)
+    {
+        const string prefix = "SE_BV_";
+        AppManager.GameData.Battle = new ChosenBattle(Plan(1));
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(Scene_Battle.eState.MAIN);
+        _game.Frames(60);
+        Scene.Context.Players[player].GetKing().Kill();
+        var heard = new List<Node>();
+        while (Scene.m_State != Scene_Battle.eState.RESULT_WAIT)
+        {
+            _game.Frames(1);
+            heard.AddRange(Scene.m_Sounds.Node.Children.Where(sound => sound.Name.StartsWith(prefix, StringComparison.Ordinal)).Except(heard).ToArray());
+        }
+
+        Assert.Equal(voices, string.Join(' ', heard.Select(sound => sound.Name[prefix.Length..])));
     }
 
     [Fact]

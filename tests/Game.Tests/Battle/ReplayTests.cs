@@ -10,9 +10,10 @@ public sealed class ReplayTests : OfflineGameTests
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
     [Theory]
-    [InlineData("")]
-    [InlineData("2")]
-    public void A_replay_matches_the_battle_after_every_tick(string chance)
+    [InlineData("", false)]
+    [InlineData("1", false)]
+    [InlineData("2", true)]
+    public void A_replay_matches_the_battle_after_every_tick_and_only_announces_bosses(string chance, bool announces)
     {
         AppManager.GameData.Battle = new ChosenBattle(Duel(chance));
         _game.Open(nameof(AppManager.eScene.Battle));
@@ -21,10 +22,16 @@ public sealed class ReplayTests : OfflineGameTests
         _game.Open(nameof(AppManager.eScene.Battle));
         var shadow = new BattleShadow(Scene.Context, Duel(chance));
         Scene.m_SimpleSyncManager.RegisterISimpleSyncBehaviour(shadow);
-        Until(() => Scene.Context.Phase == eBattlePhase.Over);
+        var isAnnounced = false;
+        Until(() =>
+        {
+            isAnnounced |= Scene.m_Node_Chat.AllBelow<Event_Chance_Bounus>().Any(panel => panel.Node.ActiveInTree);
+            return Scene.Context.Phase == eBattlePhase.Over;
+        });
 
         Assert.Null(shadow.Difference);
         Assert.NotEqual(0, shadow.Course.End);
+        Assert.Equal(announces, isAnnounced);
     }
 
     /// <summary>From the arena through the list of battles to the replay, once more, and back home.</summary>

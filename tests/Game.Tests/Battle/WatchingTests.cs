@@ -30,7 +30,11 @@ public sealed class WatchingTests : OfflineGameTests
         battle.IsHeld = false;
 
         Until(() => Scene.m_State == Scene_Battle.eState.RESULT_WAIT);
-        Assert.Equal(battle.Context.m_WinnerPlayerSide, Scene.Context.m_WinnerPlayerSide);
+        var winner = Scene.Context.m_WinnerPlayerSide;
+        Assert.Equal(battle.Context.m_WinnerPlayerSide, winner);
+        var name = Scene.Plan.Seats[Scene.Context.TeamOf(winner).GetTeamLeader().m_PlayerNo].Name;
+        var title = Scene.m_Node_UI.FindDeep("Title");
+        Assert.Equal([$"{name} wins!"], title.AllBelow<Label>().Where(label => label.Node.ActiveInTree && label.Text != "").Select(label => label.Text));
         _game.Tap("ScreenTap");
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
     }

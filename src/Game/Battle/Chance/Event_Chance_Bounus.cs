@@ -9,7 +9,7 @@ namespace Quillmoor.Game;
 /// The panel of a chance battle: before the battle it shows the opponent and the stakes, and afterwards the outcome. Its animation runs
 /// both parts; the battle scene starts them.
 /// </summary>
-[UsesAnimation("UI_event_chance01a", Sets = "type result_win result_lose wait tap", Awaits = "end wait")]
+[UsesAnimation("UI_event_chance01a", Sets = "type result_win result_lose wait tap SE_mute", Awaits = "end wait")]
 public sealed class Event_Chance_Bounus : Component
 {
     private const string PictureFile = "qm_chance_battle.png";
@@ -81,9 +81,10 @@ public sealed class Event_Chance_Bounus : Component
     }
 
     /// <summary>Starts the opening; the animation sets its flag at the end.</summary>
-    public void PlayStart()
+    public void PlayStart(bool isMuted = false)
     {
         Node.Active = true;
+        m_MainAnimator.SetBool("SE_mute", isMuted);
         m_MainAnimator.SetInt("type", AnimationType);
     }
 

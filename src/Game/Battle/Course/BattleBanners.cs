@@ -80,7 +80,7 @@ public static class BattleBanners
         }
     }
 
-    private static int? ChancePattern(BattlePlan plan) => !plan.IsChanceBattle ? null : plan.Chance.IsTeam ? 7 : 6;
+    private static int? ChancePattern(BattlePlan plan) => !plan.AnnouncesChance ? null : plan.Chance.IsTeam ? 7 : 6;
 
     private static int BannerPattern(BattlePlan plan) => ChancePattern(plan) ?? plan.BattleType switch
     {

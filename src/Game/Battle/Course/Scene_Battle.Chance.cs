@@ -1,3 +1,5 @@
+using Quillmoor.Battle;
+
 namespace Quillmoor.Game;
 
 /// <content>The panel of a chance battle, shown before the opening and after the result.</content>
@@ -5,6 +7,13 @@ public sealed partial class Scene_Battle
 {
     /// <summary>Null in ordinary battles.</summary>
     private Event_Chance_Bounus _chanceEvent;
+
+    /// <summary>
+    /// Set during the panel's opening in a replay that doesn't show it. Its ticks still have to pass, as the players' inputs are counted
+    /// from before it.
+    /// </summary>
+    private bool IsPassingOverChance =>
+        !Plan.AnnouncesChance && _chanceEvent?.Node.Active == true && m_SimpleSyncManager.State == SyncState.RUNNING;
 
     private void MakeChancePanel()
     {
@@ -36,7 +45,7 @@ public sealed partial class Scene_Battle
 
         if (!_chanceEvent.Node.Active)
         {
-            _chanceEvent.PlayStart();
+            _chanceEvent.PlayStart(isMuted: !Plan.AnnouncesChance);
         }
 
         MoveByTick(_chanceEvent.m_MainAnimator);

@@ -99,9 +99,10 @@ public sealed record BattlePlan
     /// <summary>Whether debug commands are allowed, as no ordinary player takes part.</summary>
     public bool IsAmongDevelopers => Seats.TrueForAll(seat => seat.IsDeveloper || seat.Type == eGameMode.CPU);
 
-    /// <summary>Whether there is something to win by chance. Replays only announce the bosses of a team.</summary>
-    public bool IsChanceBattle =>
-        Chance.m_ChanceType != M_CHANCE_SYSTEM.eType.NONE && (TagMatch is not null || m_ReplayMode != ReplayMode.LOAD_REPLAY);
+    public bool IsChanceBattle => Chance.m_ChanceType != M_CHANCE_SYSTEM.eType.NONE;
+
+    /// <summary>Replays only announce the bosses of a team, as there is no longer anything to win.</summary>
+    public bool AnnouncesChance => IsChanceBattle && (TagMatch is not null || m_ReplayMode != ReplayMode.LOAD_REPLAY);
 
     /// <summary>Whether the current music continues.</summary>
     public bool KeepsMusic { get; init; }

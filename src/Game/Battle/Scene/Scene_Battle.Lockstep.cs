@@ -97,7 +97,11 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
         var isShared = Context.IsShared && !IsReplay;
         if (isShared ? _stepsInFrame == 1 || !m_SimpleSyncManager.IsWaiting : _stepsInFrame <= MostStepsAlone)
         {
-            m_SimpleSyncManager.FixedUpdate();
+            do
+            {
+                m_SimpleSyncManager.FixedUpdate();
+            }
+            while (IsPassingOverChance);
         }
     }
 
