@@ -79,6 +79,55 @@ public sealed class ShopTests : OfflineGameTests
         Assert.Equal("Gift for everybody", Home.GetPopupNode().GetBelow<Menu_ShopPopup>().m_Title.Text);
     }
 
+    /// <summary>A product, and the title of what opens; one that isn't on sale only opens its stall.</summary>
+    [Theory]
+    [InlineData(103, "Chest of energy")]
+    [InlineData(999, null)]
+    public void A_stall_opens_at_a_product(int id, string title)
+    {
+        OpenStall(eShopType.ENERGY);
+        Home.PopupNode_CloseAll();
+        Run(1);
+        Home.GetMenuShop().ShopFourcusList(new SHOP_DATA { m_M_SHOP = new M_SHOP { m_ShopID = id, m_ShopType = eShopType.ENERGY } });
+        Run(2);
+        Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_ShopListWindow>());
+        Assert.Equal(title, Home.GetPopupNode().GetBelow<Menu_ShopPopup>()?.m_Title.Text);
+    }
+
+    [Theory]
+    [InlineData(3, false, "")]
+    [InlineData(4, true, "")]
+    [InlineData(5, false, "Don't miss out!")]
+    public void Categories_may_have_an_explanation_and_advertising(int category, bool isExplained, string advertising)
+    {
+        var stall = OpenStall(eShopType.CHIP);
+        var shelf = stall.m_Shelves.Model<Menu_ShopShelf>();
+        shelf.Setup(stall, new ShopShelf(category, HasSign: true, []), isLast: false);
+        Assert.Equal((isExplained, advertising), (shelf.m_Help.Node.Active, shelf.m_PickupText.Text));
+    }
+
+    [Fact]
+    public void Pages_over_the_shelves_lead_back_to_them_one_by_one()
+    {
+        var stall = OpenStall(eShopType.COIN);
+        Group[] pages = [stall.m_Shelves.Node.GetOrAdd<Group>(), .. new[] { "1", "2" }.Select(name => new Node(name, stall.m_Window).Add<Group>())];
+        Array.ForEach(pages[1..], page => CanvasGroupChange.Set(page, shown: false));
+        foreach (var (step, shown) in new (Action, int)[]
+        {
+            (() => stall.PushGroup(pages[1]), 1), (() => stall.PushGroup(pages[2]), 2), (PressBack, 1), (() => _game.Tap("Btn_Back"), 0),
+            (stall.PopGroup, 0),
+        })
+        {
+            step();
+            Run(0.5);
+            Assert.Equal((pages[shown], shown > 0), (pages.Single(page => page.Node.Active && page.TakesTaps), stall.m_BtnBack.Active));
+        }
+
+        PressBack();
+        Run(1);
+        Assert.False(stall.IsAlive());
+    }
+
     [Fact]
     public void A_purchase_is_paid_once_and_delivers_the_goods()
     {

@@ -97,6 +97,28 @@ public sealed class StoryFaceTests : OfflineGameTests
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
     }
 
+    /// <summary>Whether the player may leave and page, whether pages turn by themselves, and the page after a while without taps.</summary>
+    [Theory]
+    [InlineData(true, false, "1")]
+    [InlineData(false, false, "1")]
+    [InlineData(false, true, "2")]
+    public void Stories_can_do_without_buttons_and_taps(bool buttons, bool turns, string page)
+    {
+        Scene_Scenario.SetScenarioSkip(buttons);
+        Scene_Scenario.Prepare(Scene_Scenario.OwnStory, 1, 1, Scene_Scenario.WholeEpisode, "");
+        _game.Open(nameof(AppManager.eScene.Scenario));
+        Until(() => Scene_Scenario.Instance.IsStepExec);
+        var pages = Scene_Scenario.Instance.m_EventWindow;
+        pages.autoClick = turns;
+        Until(() => pages.tapSprite.Active);
+        Assert.All([pages.skipBtn, pages.prevBtn, pages.nextBtn], button => Assert.Equal(buttons, button.Active));
+        Run(2.8);
+        Assert.StartsWith("1/", pages.pageTextBox.Text);
+        Run(0.7);
+        Assert.StartsWith(page + "/", pages.pageTextBox.Text);
+        Assert.True(UIEventWindow.IsEnablePageSkip && UIEventWindow.IsEnablePagePrev && UIEventWindow.IsEnablePageNext);
+    }
+
     [Fact]
     public void Episodes_frame_their_battles_and_each_win_opens_the_next_episode_or_chapter()
     {

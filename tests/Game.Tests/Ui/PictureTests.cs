@@ -21,6 +21,24 @@ public class PictureTests
         }
     }
 
+    /// <summary>The third star is missing from this row.</summary>
+    [Theory]
+    [InlineData(0, "0000")]
+    [InlineData(3, "1100")]
+    [InlineData(5, "1111")]
+    public void As_many_stars_are_lit_as_a_unit_has(int count, string expected)
+    {
+        foreach (var number in new[] { 1, 2, 4, 5 })
+        {
+            var star = new Node($"icon_star_{number}", _stage.Node);
+            star.Add<Picture>();
+            star.Add<Image_Change>().m_sprite = _sprites[..2];
+        }
+
+        _stage.Add<Menu_Profile_ExceededStar>().SetExceededStar(count);
+        Assert.Equal(expected, string.Concat(_stage.Node.Children.Select(star => star.Get<Picture>().Sprite.Name)));
+    }
+
     [Fact]
     public void Looks_dont_show_a_hidden_picture_again()
     {

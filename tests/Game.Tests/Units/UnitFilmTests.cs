@@ -37,6 +37,14 @@ public sealed class UnitFilmTests : OfflineGameTests
     }
 
     [Fact]
+    public void The_page_of_skills_waits_for_the_answer_about_the_unit()
+    {
+        OpenHome();
+        Home.PopupCreate<Menu_Profile_UnitWindow>();
+        Run(2);
+    }
+
+    [Fact]
     public void A_film_is_downloaded_once_and_a_missing_one_reported()
     {
         const int boar = 20;

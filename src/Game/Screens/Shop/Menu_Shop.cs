@@ -4,7 +4,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>The home's shop face: the day's special offers as banners, and a stall for each kind of product.</summary>
-public sealed class Menu_Shop : Menu_CubeBase
+public sealed partial class Menu_Shop : Menu_CubeBase
 {
     private const int MostBanners = 6;
 

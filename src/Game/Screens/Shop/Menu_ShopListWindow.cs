@@ -7,7 +7,7 @@ using static Quillmoor.Records.NewsFlag;
 namespace Quillmoor.Game;
 
 /// <summary>A stall, with its products on shelves of two.</summary>
-public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
+public sealed partial class Menu_ShopListWindow : Menu_PopupWindowBase
 {
     private static readonly Dictionary<eShopType, (string Title, int News, int Held, Rgba Wall)> Stalls = new()
     {

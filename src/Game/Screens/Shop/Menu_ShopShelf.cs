@@ -15,6 +15,14 @@ public sealed class Menu_ShopShelf : Component
     /// <summary>Has an image for each category.</summary>
     public Image_Change m_SignIcon;
 
+    /// <summary>Explains the category.</summary>
+    public PresetHelpWindow m_Help;
+
+    /// <summary>Beside the sign, what is special about the category.</summary>
+    public Picture m_Pickup;
+
+    public Label m_PickupText;
+
     /// <summary>The board with its products.</summary>
     public Node m_Board;
 
@@ -34,9 +42,11 @@ public sealed class Menu_ShopShelf : Component
         m_Flowers.Active = !isLast && shelf.Products.Count == 0;
         m_Sign.Active = shelf.HasSign;
         m_SignIcon.ChangeIndex(shelf.Category);
-        m_SignText.Text = shelf.HasSign
-            ? M_MESSAGE_MULTI_DICT.GetText(string.Create(CultureInfo.InvariantCulture, $"mesShop_Category_{shelf.Category:D2}"))
-            : "";
+        if (shelf.HasSign)
+        {
+            ShowCategory(string.Create(CultureInfo.InvariantCulture, $"mesShop_Category_{shelf.Category:D2}"));
+        }
+
         m_Board.LocalPosition = m_Board.LocalPosition with { Y = shelf.HasSign ? -m_Sign.Size.Y : 0 };
         foreach (var (place, product) in m_Products.Index())
         {
@@ -46,5 +56,16 @@ public sealed class Menu_ShopShelf : Component
                 product.Setup(window, shelf.Products[place]);
             }
         }
+    }
+    /// <summary>Categories may have an explanation, a picture and a line of advertising besides their name.</summary>
+    private void ShowCategory(string name)
+    {
+        var (info, pickup) = (name + "_info", name + "_pickup");
+        m_SignText.Text = M_MESSAGE_MULTI_DICT.GetText(name);
+        m_Help.Node.Active = M_MESSAGE_MULTI_DICT.IsText(info);
+        m_Help.SetMessage(name, info);
+        m_Pickup.Sprite = AppManager.Resource.LoadProductName(pickup + AppManager.LanguagePlace);
+        m_Pickup.Enabled = m_Pickup.Sprite is not null;
+        m_PickupText.Text = M_MESSAGE_MULTI_DICT.IsText(pickup) ? M_MESSAGE_MULTI_DICT.GetText(pickup) : "";
     }
 }

@@ -11,6 +11,9 @@ public sealed class Gacha_Machine : Ceremony
     /// <summary>Seconds in which the machine's sounds fade before the capsules appear.</summary>
     private const float FadeTime = 1;
 
+    /// <summary>For players who tapped to see their capsules sooner.</summary>
+    private const float ShortFadeTime = 0.6f;
+
     public Picture m_Machine;
 
     /// <summary>Tinted in the colour of the best capsule.</summary>
@@ -35,18 +38,18 @@ public sealed class Gacha_Machine : Ceremony
         AppManager.Audio.StopBGM();
         m_Animator.SetBool("turn", true);
         yield return Until(() => m_Animator.GetBool("end"), () => m_Animator.SetBool("skip", true));
-        yield return FadeSounds();
+        yield return FadeSounds(m_Animator.GetBool("skip") ? ShortFadeTime : FadeTime);
         Node.Active = false;
     }
 
-    private static IEnumerator FadeSounds()
+    private static IEnumerator FadeSounds(float seconds)
     {
         var volume = AppManager.Audio.GetVolume(eVolGroup.VOL_SE);
         try
         {
-            for (var begun = Time.Now; Time.Now - begun < FadeTime;)
+            for (var begun = Time.Now; Time.Now - begun < seconds;)
             {
-                AppManager.Audio.SetVolume(eVolGroup.VOL_SE, Util.easeOutCubic(1 - (Time.Now - begun), 0, volume, FadeTime));
+                AppManager.Audio.SetVolume(eVolGroup.VOL_SE, Util.easeOutCubic(seconds - (Time.Now - begun), 0, volume, seconds));
                 yield return null;
             }
         }

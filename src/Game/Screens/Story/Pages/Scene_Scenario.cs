@@ -4,7 +4,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>Shows the story of an episode, or its half before or after the battle, and then changes to the given scene.</summary>
-public sealed class Scene_Scenario : SingletonSceneBase<Scene_Scenario>
+public sealed partial class Scene_Scenario : SingletonSceneBase<Scene_Scenario>
 {
     public const int OwnStory = 0;
     public const int Crossover = 1;

@@ -24,6 +24,9 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
     /// <summary>Blinks while the page waits for a tap.</summary>
     public Node tapSprite;
 
+    /// <summary>Leaves the story.</summary>
+    public Node skipBtn;
+
     public Node prevBtn;
     public Node nextBtn;
 
@@ -85,7 +88,11 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
         textFX.Stage = this;
     }
 
-    protected override void OnStart() => Run(PlayPages());
+    protected override void OnStart()
+    {
+        TakeButtons();
+        Run(PlayPages());
+    }
 
     protected override void OnStep()
     {
@@ -96,6 +103,7 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
             tapSprite.Get<FadeBlink_Script>().ReStart();
         }
 
+        StepAutoClick(waitsForTap);
         clicked |= waitForClick && AppManager.Input.IsTouch;
     }
 
@@ -177,7 +185,8 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
     {
         pageTextBox.Text = string.Create(CultureInfo.InvariantCulture, $"{_scenarioNo + 1}/{_storyScenario.Length}");
         Util.SetBtnEnable(prevBtn, _scenarioNo > 0);
-        closeBtn.Active = _scenarioNo + 1 >= _storyScenario.Length;
-        nextBtn.Active = !closeBtn.Active;
+        var isLast = _scenarioNo + 1 >= _storyScenario.Length;
+        closeBtn.Active = _hasNext && isLast;
+        nextBtn.Active = _hasNext && !isLast;
     }
 }

@@ -34,7 +34,7 @@ public sealed class Menu_Profile_UnitWindow_SkillPic : Component
     protected override void OnStep()
     {
         _time += Time.Delta;
-        if (_time >= (_shown == 0 || _shown == _frames.Length - 1 ? LongHoldTime : HoldTime))
+        if (_frames.Length > 1 && _time >= (_shown == 0 || _shown == _frames.Length - 1 ? LongHoldTime : HoldTime))
         {
             Show((_shown + 1) % _frames.Length);
         }
