@@ -35,13 +35,11 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
         return true;
     }
 
-    /// <summary>The player's gifts of this day.</summary>
-    public static T_BLOCK GivenToday(Player player)
-    {
-        var given = player.Counter(eCounter.DONATION, 0);
-        given.CalcReset(eBlockType.PERIOD_DAY);
-        return given;
-    }
+    /// <summary>The player's gifts of this day. Whoever only reads them changes nothing.</summary>
+    public static T_BLOCK GivenToday(Player player) =>
+        player.FindCounter(eCounter.DONATION, 0) is { } given && !AppDateTime.IsBlockTypeReset(eBlockType.PERIOD_DAY, given.m_UpdateDatetime)
+            ? given
+            : new T_BLOCK { m_UserID = player.ID };
 
     public static bool HasGivenMost(Player player) => GivenToday(player).m_Value >= BLOCK_DONATION_ONEDAY_NUM;
 
@@ -65,7 +63,8 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
         Count(friend, entry, player.ID, item);
         players.Save(friend);
 
-        var today = GivenToday(player);
+        var today = player.Counter(eCounter.DONATION, 0);
+        today.CalcReset(eBlockType.PERIOD_DAY);
         today.m_Value++;
         player.Profile.m_Donation_Num++;
         player.Profile.m_DonationDatetime = today.m_UpdateDatetime = AppDateTime.GetNowToString();

@@ -1,4 +1,5 @@
 using System.IO.Pipes;
+using Microsoft.Data.Sqlite;
 
 namespace Quillmoor.Server;
 
@@ -69,12 +70,24 @@ public sealed class HostOrders(Database database, PlayerStore players, ReplayFil
         {
             replays.RemoveOf(player.ID);
             players.Remove(player);
-            return $"{name}'s account and everything that belonged to it are deleted.";
+            return $"{name}'s account and everything that belonged to it are deleted. Only the copies of the last days still contain them.";
         }
 
         var (id, password) = players.IssueTransfer(player);
         return $"{name} continues on another computer with the ID {id} and the password {password}, typed in at the title. They work once.";
     });
+
+    private async Task<string> TryToCarryOut(HostOrder order)
+    {
+        try
+        {
+            return await CarryOut(order);
+        }
+        catch (Exception error) when (error is IOException or SqliteException)
+        {
+            return $"Nothing was changed. {error.Message}";
+        }
+    }
 
     private async Task Answer(NamedPipeServerStream pipe)
     {
@@ -84,7 +97,7 @@ public sealed class HostOrders(Database database, PlayerStore players, ReplayFil
             await using var writer = new StreamWriter(pipe, leaveOpen: true);
             if (HostOrder.Read(await reader.ReadLineAsync()) is { } order)
             {
-                await writer.WriteLineAsync(await CarryOut(order));
+                await writer.WriteLineAsync(await TryToCarryOut(order));
             }
         }
         catch (IOException)

@@ -169,6 +169,13 @@ public sealed class PlayerStore
         _database.Execute($"DELETE FROM friends WHERE player = {id} OR other = {id}");
         _database.Execute($"DELETE FROM timeline WHERE player = {id} OR other = {id}");
         _database.Execute($"DELETE FROM entries WHERE player = {id}");
+
+        // Somebody else becomes the host of their competitions; people have the highest ids.
+        _database.Execute($"""
+            UPDATE competitions SET record = json_set(record, '$.m_UserID', (SELECT max(player) FROM entries WHERE competition = competitions.id))
+            WHERE json_extract(record, '$.m_UserID') = {id} AND id IN (SELECT competition FROM entries)
+            """);
+        _database.Execute($"DELETE FROM competitions WHERE json_extract(record, '$.m_UserID') = {id}");
         _database.Execute($"DELETE FROM presents WHERE player = {id}");
         _database.Execute($"DELETE FROM battles WHERE player = {id}");
         _database.Execute($"DELETE FROM places WHERE player = {id}");

@@ -57,6 +57,10 @@ public sealed class HostingTests : IAsyncLifetime
         using var rita = await _fixture.NewPlayer();
         using var tam = await _fixture.NewPlayer("Tam");
         var code = (string)(await rita.Call("LoadUser"))["m_UserCode"]!;
+        var held = await rita.Call(
+            "Competitions", ("mod", "Create"), ("cmp_start_time", 0), ("cmp_during", 1), ("cmp_player_num", 8), ("cmp_total", 0), ("id", 0), ("tp", 0));
+        var competition = (int)held["m_CompetitionsData"]!["m_Competitions"]!["m_CompetitionsID"]!;
+        await tam.Call("Competitions", ("mod", "Participation"), ("id", competition), ("tp", 0));
         await _fixture.Server.DisposeAsync();
         await using var server = isRunning
             ? await GameServer.Start(new ServerOptions { Data = _fixture.Data, Content = _fixture.Content, Port = 0, Invitation = File })
@@ -73,7 +77,22 @@ public sealed class HostingTests : IAsyncLifetime
         Assert.Equal(0, (await device.Call("Signup", ("mod", "Transfer"), ("uid", id), ("cid", password)))["m_UserID"]);
         Assert.Equal(0, (await device.Call("Signup", ("mod", "Check"), ("uid", rita.UserID), ("cid", rita.ConnectionID)))["m_UserID"]);
         Assert.Equal(tam.UserID, (await device.Call("Signup", ("mod", "Check"), ("uid", tam.UserID), ("cid", tam.ConnectionID)))["m_UserID"]);
+
+        // Their competition goes on with another host.
+        (device.UserID, device.ConnectionID) = (tam.UserID, tam.ConnectionID);
+        await device.Login();
+        var now = await device.Call("Competitions", ("mod", "UserParticipation"), ("id", tam.UserID), ("tp", 1));
+        Assert.Equal(tam.UserID, now["m_CompetitionsData"]!["m_Competitions"]!["m_UserID"]);
     }
+
+    [Theory]
+    [InlineData("friend.example", true)]
+    [InlineData("2001:db8::20", true)]
+    [InlineData("[2001:db8::20]", true)]
+    [InlineData("friend.example:9000", false)]
+    [InlineData("https://friend.example", false)]
+    public void An_address_that_would_lead_nowhere_is_refused(string address, bool isGood) =>
+        Assert.Equal(isGood, ServerOptions.Read(["--address", address], out _) is not null);
 
     [Fact]
     public async Task A_game_that_starts_right_after_a_crash_waits_for_the_old_server()

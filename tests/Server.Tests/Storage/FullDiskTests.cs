@@ -32,6 +32,7 @@ public class FullDiskTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         {
             fixture.Clock.Now += TimeSpan.FromMinutes(2);
             Assert.Contains("Rita", await Answer("LoadUser"));
+            Assert.Contains("m_FriendList", await Answer("Friend", ("mod", "List")));
         }
     }
 }
