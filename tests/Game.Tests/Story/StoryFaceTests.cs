@@ -56,7 +56,11 @@ public sealed class StoryFaceTests : OfflineGameTests
         OpenStory();
         Home.ClickStoryStart(2, 3, M_STORY_BATTLE_LIST.Instance.FindID(2, 3).m_StageID, 0);
         Skip();
-        Until(() => Scene_Battle.IsInstance && Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
+        Until(() => Scene_Battle.IsInstance && Scene_Battle.Instance.m_State == Scene_Battle.eState.INTRO);
+
+        // The last page's music rings on.
+        Assert.NotNull(AppManager.Audio.Node.GetBelow<SoundPlay>());
+        Until(() => Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
         var battle = Scene_Battle.Instance;
         battle.Context.SetResultWinner(eFieldSide.BACK);
         Until(() => battle.m_State == Scene_Battle.eState.RESULT_WAIT);

@@ -103,6 +103,7 @@ public sealed partial class Scene_Scenario : SingletonSceneBase<Scene_Scenario>
         {
             AppManager.GameData.Battle.SceneBGMChange = !IsBGMSerial;
             AppManager.GameData.Battle.RegistSceneBGM = RegistBGMSerial;
+            m_EventWindow.LetMusicFadeIntoBattle();
         }
 
         AppManager.Instance.ChangeScene(_backScene, loadingInfo: true);

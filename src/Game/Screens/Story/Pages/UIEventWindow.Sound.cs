@@ -9,6 +9,9 @@ public sealed partial class UIEventWindow
     private const string FadingMusic = "FadeBGM";
     private const string FadingSound = "StopSE";
 
+    /// <summary>As long as loading and the opening take at least.</summary>
+    private const float SecondsToBattle = 6;
+
     /// <summary>The parent of all sounds, which are found by name.</summary>
     public Node soundNode;
 
@@ -47,6 +50,16 @@ public sealed partial class UIEventWindow
     {
         FadeOut(PlayedMusic, FadingMusic, fadeTime);
         _currentBgmName = "";
+    }
+
+    /// <summary>The battle's own music starts with the fight, several seconds after the last page.</summary>
+    public void LetMusicFadeIntoBattle()
+    {
+        if (soundNode.Find(PlayedMusic) is { } music)
+        {
+            music.SetParent(AppManager.Audio.Node);
+            music.Get<SoundPlay>().StopFade(SecondsToBattle);
+        }
     }
 
     public void RegistBGMSerial(string name) => Scene_Scenario.Instance.RegistBGMSerial = GetSoundPathName(name);
