@@ -21,7 +21,7 @@ public sealed class Invitation(Installation installation, string path, Func<IRea
             {
                 Refresh();
             }
-            catch (IOException error)
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
                 tell($"The invitation can't be written: {error.Message}");
             }

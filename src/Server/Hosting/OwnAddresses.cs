@@ -7,8 +7,27 @@ namespace Quillmoor.Server;
 /// <summary>The addresses under which other computers may reach this one.</summary>
 public static class OwnAddresses
 {
-    /// <summary>The likeliest first; empty without a network.</summary>
+    /// <summary>The likeliest first; empty without a network, or while networks are changing.</summary>
     public static IReadOnlyList<string> Find()
+    {
+        try
+        {
+            return Read();
+        }
+        catch (Exception error) when (error is NetworkInformationException or FormatException or ArgumentException)
+        {
+            // A network has vanished while it was being read.
+            return [];
+        }
+    }
+
+    /// <summary>The address as part of a link.</summary>
+    public static string Write(string address, int port) =>
+        IPAddress.TryParse(address, out var number) && number.AddressFamily == AddressFamily.InterNetworkV6
+            ? $"[{number}]:{port}"
+            : $"{address}:{port}";
+
+    private static IReadOnlyList<string> Read()
     {
         var all = NetworkInterface.GetAllNetworkInterfaces()
             .Where(network =>
@@ -24,12 +43,6 @@ public static class OwnAddresses
         var usable = old.Any() ? old : all[AddressFamily.InterNetworkV6].Where(address => !address.IsIPv6LinkLocal);
         return [.. usable.Select(address => address.ToString())];
     }
-
-    /// <summary>The address as part of a link.</summary>
-    public static string Write(string address, int port) =>
-        IPAddress.TryParse(address, out var number) && number.AddressFamily == AddressFamily.InterNetworkV6
-            ? $"[{number}]:{port}"
-            : $"{address}:{port}";
 
     /// <summary>Friends in the same home can't reach this computer through its VPN.</summary>
     private static bool IsCableOrRadio(NetworkInterface network) =>
