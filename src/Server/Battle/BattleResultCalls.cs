@@ -80,7 +80,7 @@ public sealed class BattleResultCalls(
         if (battles.Find(BattleStore.RoomOf(call), player.ID) is { Result: not null, Claim: null })
         {
             // The others waited for this report, and then went on without it.
-            return new Answer { [nameof(SERVER_TASK_BATTLE_RESULT.m_FRIEND_INFO)] = friends.InfoOf(player.ID) }.WithHoldings(player);
+            return Uncounted(player).WithHoldings(player);
         }
 
         var battle = FindRunning(call, player, player) ?? throw new Refusal(eRefusal.NOT_NOW, "no such battle is running");
@@ -96,21 +96,24 @@ public sealed class BattleResultCalls(
             player.OpenBattles.Add(battle.Room);
         }
 
-        return new Answer
-        {
-            [nameof(SERVER_TASK_BATTLE_RESULT.m_IsPutOff)] = true,
-            [nameof(SERVER_TASK_BATTLE_RESULT.m_FRIEND_INFO)] = friends.InfoOf(player.ID)
-        };
+        var answer = Uncounted(player);
+        answer[nameof(SERVER_TASK_BATTLE_RESULT.m_IsPutOff)] = true;
+        return answer;
     }
+
+    /// <summary>For a battle that changes nothing now.</summary>
+    private Answer Uncounted(Player player) => new()
+    {
+        [nameof(SERVER_TASK_BATTLE_RESULT.m_BattlePoint)] = player.Arena.m_Point,
+        [nameof(SERVER_TASK_BATTLE_RESULT.m_FRIEND_INFO)] = friends.InfoOf(player.ID)
+    };
 
     private Answer End(ApiCall call, Player player, Battle battle)
     {
         var isFought = battles.IsFought(battle);
         var settled = Settle(battle, SaidIn(call), isFought);
         Finish(battle, settled ?? eBattleResult.DRAW, call);
-        return settled is { } result
-            ? Conclude(call, player, battle, result, isFought)
-            : new Answer { [nameof(SERVER_TASK_BATTLE_RESULT.m_FRIEND_INFO)] = friends.InfoOf(player.ID) };
+        return settled is { } result ? Conclude(call, player, battle, result, isFought) : Uncounted(player);
     }
 
     private static eBattleResult SaidIn(ApiCall call) => (eBattleResult)call.Number(AppConfigParam.BTL_RESLUT);

@@ -146,6 +146,12 @@ public sealed class RankingTests : IAsyncLifetime
         var result = await _fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
         Assert.Equal(0, result["m_BattlePoint"]);
         Assert.Equal(result["m_ArenaPoint"], (await client.Call("LoadUser")).Item(ITEM_ID.ARENA_POINT));
+
+        // A victory at once doesn't count, and leaves the points as they are.
+        var room = await _fixture.OpenRoom(client);
+        await client.Call("Battle", Fights.StartOf(client, eBattleType.ARENA, room));
+        var uncounted = await client.Call("Battle", Fights.ResultOf(client, eBattleType.ARENA, eBattleResult.WIN, room));
+        Assert.Equal(result["m_ArenaPoint"], uncounted["m_BattlePoint"]);
     }
 
     [Fact]
