@@ -20,6 +20,13 @@ public sealed class ServerFixture : IAsyncLifetime
 
     public ApiClient NewClient() => new(Server.Host, Server.Installation.Keys);
 
+    /// <summary>Another client on the player's device, such as after a restart.</summary>
+    public ApiClient Reopen(ApiClient client) => new(Server.Host, Server.Installation.Keys)
+    {
+        UserID = client.UserID,
+        ConnectionID = client.ConnectionID
+    };
+
     /// <summary>The client of a player who has just signed up and logged in.</summary>
     public async Task<ApiClient> NewPlayer(string name = "Rita")
     {

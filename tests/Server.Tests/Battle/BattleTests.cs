@@ -35,6 +35,15 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("UserItem", ("mod", "Capsule"), ("id", 0), ("tp", 0)));
     }
 
+    [Fact]
+    public async Task An_opened_capsule_makes_room_for_the_next()
+    {
+        using var client = await fixture.NewPlayer();
+        await fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
+        await client.Call("UserItem", ("mod", "Capsule"), ("id", 0), ("tp", 0));
+        Assert.Equal("[0,0,0,0,0,0]", (await client.Call("LoadUser"))["m_T_CAPSULE"]!["m_RewardJson"]);
+    }
+
     /// <summary>There are three of them: Ash, Birch and Cedar.</summary>
     [Fact]
     public async Task Computer_players_dont_repeat_in_a_battle_or_in_a_row_or_share_the_players_name()

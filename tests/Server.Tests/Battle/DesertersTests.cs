@@ -44,7 +44,9 @@ public sealed class DesertersTests(ServerFixture fixture) : IClassFixture<Server
         await _ada.Call("Battle", [.. Fights.ResultOf(_ada, eBattleType.ARENA, result, room), ("bleft", $"[{_bea.UserID}]")]);
 
         Assert.Equal((points, 0, 0), Change(adas, await _ada.Login()));
-        Assert.Equal((-10, 1, 0), Change(beas, await _bea.Login()));
+        await fixture.Restart();
+        using var bea = fixture.Reopen(_bea);
+        Assert.Equal((-10, 1, 0), Change(beas, await bea.Login()));
     }
 
     /// <summary>A report that was only late arrives after the login and before the player's state is loaded.</summary>

@@ -59,6 +59,7 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
         Assert.Equal(0, (int)(await Own(guest))["m_CompetitionsID"]!);
         var presents = await guest.Call("Present", ("mod", "List"), ("tp", 0), ("pg", 0));
         Assert.Contains("[30,400]", presents.ToString(Newtonsoft.Json.Formatting.None));
+        Assert.Empty((await host.Call("Present", ("mod", "List"), ("tp", 0), ("pg", 0)))["m_PresentList"]!);
     }
 
     [Fact]

@@ -15,6 +15,8 @@ public class EventBattlesTests
         var player = new Player();
         var first = events.For(player)!.Event;
         Assert.True(events.CountWin(player, first.m_EventID, now));
+        Assert.True(events.CountWin(player, first.m_EventID, now));
+        Assert.NotEmpty(events.Collect(player, 0, first.m_EventID));
         Assert.Empty(events.TakeLeft(player));
 
         // The next event has begun, but the capsules are still waiting.
@@ -24,7 +26,7 @@ public class EventBattlesTests
 
         now = now.AddDays(3);
         Assert.NotEqual(first.m_EventID, events.For(player)!.Event.m_EventID);
-        Assert.Contains(events.TakeLeft(player), prize => prize is { m_ApplyID: ITEM_ID.COIN, m_ApplyNum: >= 300 });
+        Assert.Single(events.TakeLeft(player), prize => prize is { m_ApplyID: ITEM_ID.COIN, m_ApplyNum: >= 300 });
         Assert.Empty(events.TakeLeft(player));
 
         now = new DateTime(2028, 1, 31, 12, 0, 0);
@@ -54,6 +56,9 @@ public class EventBattlesTests
         Runs(fromDay: -2, toDay: -1);
         Assert.True(events.CountWin(player, banner.m_SubID, began.AddDays(-1.5)));
         Assert.False(events.CountWin(player, banner.m_SubID, began));
+
+        // The player has no stars to pay with.
+        events.Start(player, banner.m_SubID);
         Assert.Equal(eOfferNews.PRIZES, events.NewsFor(player, banner));
         Assert.NotEmpty(Collect(1));
         Assert.Throws<Refusal>(() => Collect(2));

@@ -84,6 +84,28 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
+    public async Task What_friends_do_for_a_player_outlasts_a_restart()
+    {
+        using var rita = await fixture.NewPlayer("Rita");
+        using var tam = await fixture.NewPlayer("Tam");
+        using var una = await fixture.NewPlayer("Una");
+        await rita.Befriend(tam);
+        await rita.Call("Friend", ("mod", "RequestItem"), ("id", 10011));
+        await una.Befriend(tam);
+        await tam.Call("Friend", ("mod", "Donation"), ("id", await tam.Entry(T_TIME_LINE.eAction.ITEM_REQUEST_START)));
+        await fixture.Restart();
+
+        using var asking = fixture.Reopen(rita);
+        var request = (await asking.Login())["m_T_REQUEST_ITEM"]!["m_TimeLine"]!;
+        Assert.Equal(6 + 2, (await asking.Call("Friend", ("mod", "ReceiveItem"), ("id", request)))["m_RECEIVE_ITEM"]!["m_Num"]);
+
+        using var befriended = fixture.Reopen(una);
+        await befriended.Login();
+        var missions = (await befriended.Call("Quest", ("mod", "List")))["m_QuestList"]!;
+        Assert.Equal(1, missions.Single(mission => (int)mission["m_M_QUEST"]!["m_Type"]! == (int)eDeed.FRIEND_MADE)["m_T_BLOCK"]!["m_Value"]);
+    }
+
+    [Fact]
     public async Task A_request_keeps_its_age_when_friends_give()
     {
         using var rita = await fixture.NewPlayer("Rita");
@@ -348,6 +370,12 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
                 T_TIME_LINE.eAction.TWITTER_CONECT, T_TIME_LINE.eAction.INVITE_OK, .. Enumerable.Repeat(T_TIME_LINE.eAction.CHAT_POST, 40)
             ],
             actions);
+
+        // The next page begins where the newest ends.
+        var everything = await rita.TimeLine(newerThan: last);
+        var page = await rita.TimeLine();
+        var next = (await rita.Call("Friend", ("mod", "TimeLine"), ("id", page[^1]["m_AutoID"]!), ("tp", 1)))["m_TimeLineList"]!;
+        Assert.Equal(everything[page.Count]["m_AutoID"], next[0]!["m_AutoID"]);
     }
 
     [Fact]

@@ -136,6 +136,34 @@ public sealed class RankingTests : IAsyncLifetime
         Assert.Equal((int)eRankingRewardFlag.GaveReward, (await client.Call("UserRankingResult"))["m_RankingRewardFlag"]);
     }
 
+    /// <summary>Half of a rank's members rise, and half fall. Cedar has the third rank's last place.</summary>
+    [Theory]
+    [InlineData(10, 3, 4)]
+    [InlineData(60, 4, 4)]
+    public async Task Halves_are_rounded_for_the_players_and_whoever_rose_at_once_stays(int wins, int before, int after)
+    {
+        ApiClient[] clients = [await _fixture.NewPlayer(), await _fixture.NewPlayer()];
+        foreach (var client in clients)
+        {
+            await Climb(client);
+            for (var i = 0; i < wins && await Rank(client) < T_ARENA_RANK.FirstRankedID + 1; i++)
+            {
+                await _fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
+            }
+
+            Assert.Equal(before, await Rank(client));
+        }
+
+        _fixture.Clock.Now = new DateTime(2026, 5, 25, 4, 0, 0);
+        foreach (var client in clients)
+        {
+            Assert.Equal(after, await Rank(client));
+            client.Dispose();
+        }
+
+        static async Task<int> Rank(ApiClient client) => (int)(await client.Call("LoadUser"))["m_T_ARENA_RANK"]!["m_RankID"]!;
+    }
+
     [Fact]
     public async Task A_battle_across_the_end_of_a_season_brings_the_first_points_of_the_next()
     {

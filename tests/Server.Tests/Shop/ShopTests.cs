@@ -27,6 +27,15 @@ public class ShopTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
+    public async Task Each_of_several_bought_at_once_counts_for_the_limit()
+    {
+        using var client = await fixture.NewPlayer();
+        await client.Call("Shop", ("mod", "Buy"), ("id", 7), ("num", 2));
+        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Shop", ("mod", "Buy"), ("id", 7), ("num", 2)));
+        await client.Call("Shop", ("mod", "Buy"), ("id", 7), ("num", 1));
+    }
+
+    [Fact]
     public async Task The_limit_of_an_expired_product_cannot_be_reset()
     {
         using var client = await fixture.NewPlayer();

@@ -25,6 +25,13 @@ public class StoryTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         await fixture.Fight(client, eBattleType.STORY, eBattleResult.WIN, chapter: 2, episode: 1);
         Assert.StartsWith("[2", (await client.Call("LoadUser"))["m_T_STORY_BATTLE"]!["m_EpisodeStateJson"]!.ToString());
 
+        // A worse repetition brings no first reward, and the episode stays complete.
+        var room = await fixture.OpenRoom(client);
+        await client.Call("Battle", Fights.StartOf(client, eBattleType.STORY, room, chapter: 1, episode: 1));
+        fixture.Clock.Now += Fights.Length;
+        var again = await client.Call("Battle", [.. Fights.ResultOf(client, eBattleType.STORY, eBattleResult.WIN, room), ("bstar", 1)]);
+        Assert.Equal([30], again["m_mainRewardData"]!.Select(reward => (int)reward["m_ApplyID"]!));
+
         var quick = await client.Call("Battle", ("mod", "Quick"), ("tp", 1), ("id", 2), ("bchap", 1), ("bepis", 1));
         Assert.Equal(200, quick["m_mainRewardData"]![0]!["m_ApplyNum"]);
         Assert.Equal(55 - 20, quick.Item(ITEM_ID.ENERGY_FREE));
