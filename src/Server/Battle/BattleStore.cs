@@ -64,12 +64,13 @@ public sealed partial class BattleStore(Database database)
         ORDER BY started DESC LIMIT 1
         """, Read).SingleOrDefault(battle => battle is { Result: null, Reported: "" });
 
-    /// <summary>Whether a competition's battle that began before its end isn't decided yet.</summary>
+    /// <summary>Whether somebody is still in a competition's battle that began before its end. Computer players win when somebody loses.</summary>
     public bool IsRunningIn(T_COMPETITIONS competition) => database.Query($"""
         SELECT record FROM battles
         WHERE type = {(int)eBattleType.TOURNAMENT}
             AND started BETWEEN {DateText.Write(RecordContext.Now() - LongestBattle)} AND {competition.m_EndDatetime}
-        """, Read).Exists(battle => battle.Result is null && battle.ContestID == competition.m_CompetitionsID);
+        """, Read).Exists(battle =>
+            battle.Result is null && battle.ContestID == competition.m_CompetitionsID && !ComputerPlayers.IsComputer(battle.PlayerID));
 
     /// <summary>
     /// Whether the battle lasted long enough to be won. Nobody fights two battles at once, so one that was left for another doesn't count.

@@ -75,7 +75,9 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
 
         fixture.Clock.Now = _now.AddMinutes(59);
         var room = await fixture.OpenRoom(host);
-        await host.Call("Battle", [.. Fights.StartOf(host, eBattleType.TOURNAMENT, room), ("brank", id)]);
+        var start = Fights.StartOf(host, eBattleType.TOURNAMENT, room);
+        await host.Call("Battle", [.. start, ("brank", id)]);
+        await host.Call("Battle", [.. start, ("uid", (await Wins(host, id)).Keys.Min()), ("brank", id)]);
         fixture.Clock.Now += Fights.Length;
         var early = await late.Call("Competitions", ("mod", "GetReward"), ("id", id));
         Assert.Equal((int)eCompetitionState.UNDECIDED, early["m_ReturnState"]);
