@@ -63,14 +63,15 @@ public sealed partial class Scene_MenuCube
     public void DeckSwapUnit(Menu_Team_Unit from, Menu_Team_Unit to)
     {
         var (slot, unit) = to.DispType == Menu_Team_Unit.eDispType.DECK ? (to, from) : (from, to);
+        var given = Array.IndexOf(AppManager.UserData.GetDeckSelect().m_UnitID, unit.m_UnitInfo.ID);
         AppManager.UserData.SendSelectedDeckUnitID(slot.IndexNo, unit.m_UnitInfo.ID);
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         GetMenuTeam().SetupRoll(0);
         RefreshUnit(reload: true);
         RefreshBattleFace();
-        if (unit.DispType == Menu_Team_Unit.eDispType.DECK)
+        if (given >= 0)
         {
-            GetMenuTeam().ChangePlaces(slot.IndexNo, unit.IndexNo);
+            GetMenuTeam().GlideInDeck(given, before: slot.IndexNo);
         }
     }
 

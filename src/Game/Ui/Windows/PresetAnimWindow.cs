@@ -36,6 +36,7 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
     private bool _activeClose;
     private int _slideMove;
     private int _slideFrom;
+    private float _slideTime;
 
     public enum eState
     {
@@ -153,6 +154,7 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
     {
         _standsAt = Node.LocalPosition.X;
         _slideFrom = side;
+        _slideTime = Time.Now;
     }
 
     public void Close()
@@ -184,6 +186,12 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
 
     protected override void OnStep()
     {
+        if (_slideFrom != 0)
+        {
+            // The window before it leaves and takes its darkness along.
+            SetRootImageAlpha(Math.Min((Time.Now - _slideTime) / m_CloseTime, 1) * _closeAlpha);
+        }
+
         switch (_state)
         {
             case eState.TASK_WAIT:
@@ -257,9 +265,8 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
         {
             var size = Util.easeOutBack(done, 0, 1, 1, 1);
             Node.LocalScale = _baseScale * new Vector3(size, size, 1);
+            SetRootImageAlpha(done * _closeAlpha);
         }
-
-        SetRootImageAlpha(done * _closeAlpha);
     }
 
     private void StepLeave(float done)

@@ -111,6 +111,7 @@ public sealed partial class Menu_Team
 
         // A picked card would return to its old position.
         DeckChanageUnit_Pop();
+        EndGlide();
         _places.Clear();
         var y = 0f;
         foreach (var group in _dispUnitList)
@@ -154,12 +155,15 @@ public sealed partial class Menu_Team
         m_ScrollView.Enabled = true;
     }
 
-    /// <summary>Lets two cards of the deck glide to the places that they have exchanged.</summary>
-    public void ChangePlaces(int one, int other)
+    /// <summary>Lets a unit of the deck glide to its place from the one that it had before.</summary>
+    public void GlideInDeck(int place, int before)
     {
-        var (first, second) = (_deckCards[one], _deckCards[other]);
-        var (left, right) = (first.Node.LocalPosition, second.Node.LocalPosition);
-        (_places[first], _places[second]) = ((right, left), (left, right));
+        var card = _deckCards[place].Node;
+        var end = card.LocalPosition;
+        card.LocalPosition = _deckCards[before].Node.LocalPosition;
+        _places.Clear();
+        _places[_deckCards[place]] = (card.LocalPosition, end);
+        _unitListMoveTimer = 0;
     }
 
     private bool IsListed(UNIT_INFO unit) =>
