@@ -12,7 +12,7 @@ public sealed class Gacha_Machine : Ceremony
     private const float FadeTime = 1;
 
     /// <summary>For players who tapped to see their capsules sooner.</summary>
-    private const float ShortFadeTime = 0.6f;
+    private const float ShortFadeTime = 0.4f;
 
     public Picture m_Machine;
 
