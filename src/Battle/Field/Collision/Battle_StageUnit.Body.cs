@@ -27,7 +27,7 @@ public sealed partial class Battle_StageUnit
         _physicsWorld = (type ?? row.m_MoveType) == MoveType.SKY ? Context.SkyWorld : Context.GroundWorld;
         _physicsObject = _physicsWorld.CreateObject(new zuP2DObjectDefine());
         _physicsCircle = _physicsObject.CreateFixture(new zuP2DCircleDef { m_Radius = BodyRadius });
-        _physicsObject.SetMass(row.m_Weight, IsTowerUnit && !IsKing);
+        _physicsObject.SetMass(row.m_Weight, IsRooted);
         _physicsObject.SetTransform(m_Pos);
     }
 
@@ -43,7 +43,7 @@ public sealed partial class Battle_StageUnit
     }
 
     private void SetRowMass(float density) =>
-        _physicsObject?.SetMass(m_CurrentUnitParam.m_Weight * density, IsTowerUnit && !IsKing);
+        _physicsObject?.SetMass(m_CurrentUnitParam.m_Weight * density, IsRooted);
 
     private void UpdateUnitCollisionSize()
     {
@@ -55,7 +55,7 @@ public sealed partial class Battle_StageUnit
 
     private void UpdatePhysicsToPosition()
     {
-        if (_physicsObject != null)
+        if (_physicsObject != null && !IsWedged)
         {
             m_Pos = _physicsObject.GetPosition();
         }

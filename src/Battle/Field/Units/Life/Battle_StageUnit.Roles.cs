@@ -17,6 +17,9 @@ public sealed partial class Battle_StageUnit
 
     public bool IsTowerUnit => m_CurrentUnitParam.m_TowerUnit == 1;
 
+    /// <summary>Whether it is a building. Kings count as towers, but can walk.</summary>
+    private bool IsRooted => IsTowerUnit && !IsKing;
+
     /// <summary>Whether it carries the skill of a card; it has no body and is invisible.</summary>
     public bool IsSkillUnit => m_CurrentUnitParam.m_UnitType == UnitType.SKILL;
 

@@ -64,7 +64,7 @@ public sealed partial class Battle_StageUnit
 
     private void WalkTowards(Vec2 aim, float speed)
     {
-        if (speed > 0 && (!IsTowerUnit || IsKing))
+        if (speed > 0 && !IsRooted)
         {
             UnitMoveCalc(m_Pos, Sway(aim), speed);
         }
