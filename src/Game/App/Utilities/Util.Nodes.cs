@@ -9,6 +9,8 @@ public static partial class Util
     /// <summary>The mauve of disabled buttons that have their own sprite, for tinting the others.</summary>
     private static readonly Rgba Off = new(0.8f, 0.74f, 0.85f);
 
+    private static readonly Rgba FaintOutline = new(0.6f, 0.53f, 0.63f);
+
     public static Node FindDeep(Node node, string name) => node.FindDeep(name);
 
     /// <summary>Creates the template named after its class, below a node; the caller sets it up in the same frame.</summary>
@@ -46,11 +48,34 @@ public static partial class Util
         if (picture.Node.Get<PressedLook>() is { Off: not null } look)
         {
             look.SetOff(grey);
+            SetFaint(picture.Node, grey);
             return;
         }
 
         picture.Tint = grey ? Off : Rgba.White;
         picture.Grey = grey ? 1 : 0;
+    }
+
+    /// <summary>Makes what is on a disabled button faint, because not everybody sees that the button has lost its colour.</summary>
+    public static void SetFaint(Node button, bool isOff)
+    {
+        const float opacity = 0.55f;
+        foreach (var child in button.Children)
+        {
+            if (child.Get<Label>() is { Outline: > 0 } label)
+            {
+                // Letters that let the light through would show where their outlines overlap.
+                label.OutlineTint = isOff ? FaintOutline : Style.TextOutline;
+            }
+            else if (isOff)
+            {
+                child.GetOrAdd<Group>().Opacity = opacity;
+            }
+            else if (child.Get<Group>() is { Opacity: opacity } group)
+            {
+                group.Opacity = 1;
+            }
+        }
     }
 
     /// <summary>Disabled elements are shown at half brightness.</summary>

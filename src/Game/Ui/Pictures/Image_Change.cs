@@ -16,6 +16,10 @@ public class Image_Change : Component
             if (picture.Enabled)
             {
                 picture.Sprite = m_sprite[index];
+                if (picture.Sprite?.Name is { } name && name.StartsWith("button_", StringComparison.Ordinal))
+                {
+                    Util.SetFaint(Node, name.EndsWith("_off", StringComparison.Ordinal));
+                }
             }
         }
     }
