@@ -53,6 +53,23 @@ public sealed class HelpTests : IDisposable
     }
 
     [Fact]
+    public void The_back_key_closes_an_explanation_before_its_window()
+    {
+        var window = new Node("window");
+        _game.Manager.SetAndroidBackEnable(true);
+        _game.Manager.PushAndroidBackFunc(new AndroidBackFunc(window, () =>
+        {
+            window.Destroy();
+            return true;
+        }));
+        AppManager.GetHelpWindow.Get<HelpWindow>().OpenWindow(window, "", "", 0);
+        _game.PressBack();
+        Assert.Equal((true, false), (window.IsAlive(), AppManager.GetHelpWindow.Active));
+        _game.PressBack();
+        Assert.False(window.IsAlive());
+    }
+
+    [Fact]
     public void Disabled_help_passes_taps_to_its_parents()
     {
         var taps = 0;

@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>Sends the back key to the frontmost element: an open list, or else the handler added last.</content>
+/// <content>Sends the back key to the frontmost element: an explanation, an open list, or else the handler added last.</content>
 public sealed partial class AppManager
 {
     public AppBackKeyUnable m_BackKeyUnable;
@@ -27,10 +27,17 @@ public sealed partial class AppManager
             return;
         }
 
-        if (!_androidBackEnable || !(CloseOpenList() || CallTopBackHandler()))
+        if (!_androidBackEnable || !(CloseExplanation() || CloseOpenList() || CallTopBackHandler()))
         {
             m_BackKeyUnable.SetDisp();
         }
+    }
+
+    private bool CloseExplanation()
+    {
+        var isOpen = m_HelpWindow.Active;
+        m_HelpWindow.Get<HelpWindow>().CloseWindow();
+        return isOpen;
     }
 
     private bool CloseOpenList()
