@@ -46,6 +46,30 @@ public sealed class AppDateTimeTests : IDisposable
         Assert.Equal(reset, AppDateTime.IsBlockTypeReset(period, stored));
     }
 
+    [Fact]
+    public void Moments_and_periods_have_texts_of_their_own()
+    {
+        SetNow("2027-01-04 04:05:06");
+        M_MESSAGE_MULTI_DICT.UI.InitList([.. new[] { "Remain_Minutes", "Remain_Seconds", "Before_Hours", "soon", "since" }.Select(label =>
+            new M_MESSAGE_MULTI { m_Label = label.Contains('_') ? "timeCom_" + label : label, m_Text_JP = label + " {0}" })]);
+        var (start, end) = (AppDateTime.GetNow(), AppDateTime.GetNow().AddDays(7));
+        Assert.Equal(
+            [
+                "2027-01-04(Mon) 04:05:06", "2027/01/04 04:05:06",
+                "01/04 04:05 ～ 01/11 04:05", "01/04 04:05 ～", "～ 01/11 04:05", "",
+                "Remain_Minutes 2880", "Remain_Seconds 0",
+                "since {0}Before_Hours 2", "soon {0}",
+            ],
+            [
+                AppDateTime.GetNowToStringWeek(), AppDateTime.DateTimeToString(start),
+                AppDateTime.GetTimeRangeString(start, end), AppDateTime.GetTimeRangeString(start, null),
+                AppDateTime.GetTimeRangeString(null, end), AppDateTime.GetTimeRangeString(null, null),
+                AppDateTime.GetRemainStringS(-TimeSpan.FromDays(2)), AppDateTime.GetRemainStringS(TimeSpan.FromDays(2)),
+                AppDateTime.GetBeforeStringPack_FromString("since", "2027-01-04 02:05:06", "soon"),
+                AppDateTime.GetBeforeStringPack_FromString("since", "2027-01-05 04:05:06", "soon"),
+            ]);
+    }
+
     [Theory]
     [InlineData("2020-01-01 12:00:30", "Seconds 30")]
     [InlineData("2020-01-01 12:01:30", "Minutes 1")]

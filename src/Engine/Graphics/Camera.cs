@@ -30,6 +30,11 @@ public sealed class Camera : Component
     /// <summary>Strength of the blur: 0 is sharp, each further whole number doubles the softness.</summary>
     public float Blur { get; set; }
 
+    /// <summary>Blurs at full size, which is smoother and slower.</summary>
+    public bool BlursFinely { get; set; }
+
+    public BlurSampleCount BlurDetail { get; set; } = BlurSampleCount.High;
+
     /// <summary>Strength of the glow around bright areas, from 0 to 1; only applies without blur.</summary>
     public float Bloom { get; set; }
 

@@ -8,6 +8,9 @@ public sealed class Keyboard
     /// <summary>The keystrokes of this frame, in order.</summary>
     public List<KeyStroke> Strokes { get; } = [];
 
+    /// <summary>The direction of the arrow keys that are held, each -1 to 1; up is positive.</summary>
+    public Vector2 Arrows { get; set; }
+
     /// <summary>The input method's uncommitted text, which isn't part of any text yet.</summary>
     public string Composition { get; set; } = "";
 

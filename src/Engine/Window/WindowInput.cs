@@ -30,6 +30,10 @@ internal sealed unsafe class WindowInput
     {
         _others.Clear();
         ListenForText();
+        var held = SDL_GetKeyboardState(null);
+        Devices.Keyboard.Arrows = new Vector2(
+            Held(SDL_Scancode.SDL_SCANCODE_RIGHT) - Held(SDL_Scancode.SDL_SCANCODE_LEFT),
+            Held(SDL_Scancode.SDL_SCANCODE_UP) - Held(SDL_Scancode.SDL_SCANCODE_DOWN));
         while (Next(out var what))
         {
             if (IsSecondChange(what) || EndsMissedPress(what))
@@ -42,6 +46,8 @@ internal sealed unsafe class WindowInput
         }
 
         return _others;
+
+        int Held(SDL_Scancode key) => held[(int)key] ? 1 : 0;
     }
 
     /// <summary>Whether there is input that shouldn't wait for the next frame.</summary>

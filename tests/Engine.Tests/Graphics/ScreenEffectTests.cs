@@ -27,9 +27,14 @@ public class ScreenEffectTests
         Stage.See(picture, 50, 20, new Rgba(0.5f, 0, 0));
     }
 
-    [Fact]
-    public void Blur_softens_one_camera_and_leaves_the_others_sharp()
+    [Theory]
+    [InlineData(BlurSampleCount.High, false)]
+    [InlineData(BlurSampleCount.Medium, false)]
+    [InlineData(BlurSampleCount.Low, false)]
+    [InlineData(BlurSampleCount.High, true)]
+    public void Blur_softens_one_camera_and_leaves_the_others_sharp(BlurSampleCount detail, bool isFine)
     {
+        (_stage.Camera.BlurDetail, _stage.Camera.BlursFinely) = (detail, isFine);
         Stage.Add(0, 0, 50, 100);
         Stage.Add(75, 0, 25, 100, Red).Node.Layer = 1;
         _stage.Camera.Layers = 1;

@@ -59,6 +59,20 @@ public sealed class SceneTests : IDisposable
         Assert.Equal(1, _game.Manager.GetFadeAlpha());
     }
 
+    [Fact]
+    public void Back_leads_to_the_scene_before()
+    {
+        _game.Start();
+        foreach (var scene in new[] { "MenuCube", "Scenario" })
+        {
+            _game.Manager.ChangeScene(scene, loadingInfo: true);
+            _game.Until(() => _game.Manager.GetSceneName() == scene);
+        }
+
+        _game.Manager.BackScene();
+        _game.Until(() => _game.Manager.GetSceneName() == "MenuCube");
+    }
+
     [Theory]
     [InlineData("can't be read")]
     [InlineData("can't be made")]

@@ -56,8 +56,16 @@ public sealed class MessageTests : IDisposable
     [InlineData(-1, "-1th")]
     public void Ranking_places_are_ordinal_numbers(int place, string text)
     {
-        Fill(M_MESSAGE_MULTI_DICT.UI, [.. new[] { "st", "nd", "rd", "th" }.Select(end => Row("mesRanking_" + end, "{0}" + end))]);
+        Fill(M_MESSAGE_MULTI_DICT.UI, [
+            .. from end in new[] { "st", "nd", "rd", "th" }
+               from range in new[] { "", "_upper", "_lower" }
+               select Row("mesRanking_" + end + range, "{0}" + end + range)]);
 
-        Assert.Equal(text, M_MESSAGE_MULTI_DICT.GetRankingString(place));
+        Assert.Equal(
+            [text, text + "_upper", text + "_lower"],
+            [
+                M_MESSAGE_MULTI_DICT.GetRankingString(place), M_MESSAGE_MULTI_DICT.GetRankingUpperString(place),
+                M_MESSAGE_MULTI_DICT.GetRankingLowerString(place),
+            ]);
     }
 }

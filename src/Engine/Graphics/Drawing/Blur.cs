@@ -9,17 +9,23 @@ internal sealed class Blur(GL gl, RenderTargets targets, Batch batch)
     private const int MostHalvings = 5;
     private const int HalvingsOfLight = 4;
 
-    private readonly List<RenderTarget> _sizes = [];
+    /// <summary>For ordinary and for fine blurs.</summary>
+    private readonly List<RenderTarget>[] _kinds = [[], []];
+
+    private List<RenderTarget> _sizes = [];
 
     /// <summary>Returns a cleared target of the given size to draw into.</summary>
-    public RenderTarget Start(int width, int height)
+    /// <param name="isFine">Whether the first copy isn't halved yet.</param>
+    public RenderTarget Start(int width, int height, bool isFine = false)
     {
+        _sizes = _kinds[isFine ? 1 : 0];
         if (_sizes.Count == 0 || _sizes[0].Width != width || _sizes[0].Height != height)
         {
             _sizes.Clear();
             for (var i = 0; i <= MostHalvings; i++)
             {
-                _sizes.Add(new RenderTarget(Math.Max(1, width >> i), Math.Max(1, height >> i)));
+                var halvings = isFine ? Math.Max(0, i - 1) : i;
+                _sizes.Add(new RenderTarget(Math.Max(1, width >> halvings), Math.Max(1, height >> halvings)));
             }
         }
 
@@ -29,12 +35,13 @@ internal sealed class Blur(GL gl, RenderTargets targets, Batch batch)
 
     /// <summary>Draws the blurred image over the framebuffer's content.</summary>
     /// <param name="strength">Number of halvings; fractions blend between two of them.</param>
+    /// <param name="detail">The lowest leaps from the smallest size straight to the largest, the highest passes all in between.</param>
     /// <param name="up">-1 when the surface is a texture, which is drawn upside down.</param>
-    public void Finish(float strength, uint framebuffer, int width, int height, int up)
+    public void Finish(float strength, BlurSampleCount detail, uint framebuffer, int width, int height, int up)
     {
         var deepest = Math.Clamp((int)MathF.Ceiling(strength), 1, MostHalvings);
         var part = strength >= deepest ? 1 : strength - (deepest - 1);
-        Soften(deepest, part);
+        Soften(deepest, part, detail switch { BlurSampleCount.Low => deepest, BlurSampleCount.Medium => 2, _ => 1 });
         Return(framebuffer, width, height);
         var soft = deepest == 1 ? part : 1;
         if (soft < 1)
@@ -57,7 +64,7 @@ internal sealed class Blur(GL gl, RenderTargets targets, Batch batch)
     }
 
     /// <summary>Leaves the blurred image in the half-size target.</summary>
-    private void Soften(int deepest, float part)
+    private void Soften(int deepest, float part, int leap = 1)
     {
         for (var i = 1; i <= deepest; i++)
         {
@@ -65,10 +72,12 @@ internal sealed class Blur(GL gl, RenderTargets targets, Batch batch)
             Put(_sizes[i - 1], Rgba.White, -1);
         }
 
-        for (var i = deepest; i > 1; i--)
+        for (int i = deepest, next; i > 1; i = next)
         {
-            gl.BindFramebuffer(FramebufferTarget.Framebuffer, targets.Find(_sizes[i - 1]).Framebuffer);
-            gl.Viewport(0, 0, (uint)_sizes[i - 1].Width, (uint)_sizes[i - 1].Height);
+            // A part is blended with the next size.
+            next = Math.Max(1, i - (i == deepest && part < 1 ? 1 : leap));
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, targets.Find(_sizes[next]).Framebuffer);
+            gl.Viewport(0, 0, (uint)_sizes[next].Width, (uint)_sizes[next].Height);
             if (i < deepest || part >= 1)
             {
                 gl.Clear(ClearBufferMask.ColorBufferBit);

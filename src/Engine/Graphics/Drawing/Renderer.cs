@@ -115,7 +115,7 @@ internal sealed class Renderer
             return;
         }
 
-        var sharp = _blur.Start(surface.Width, surface.Height);
+        var sharp = _blur.Start(surface.Width, surface.Height, camera is { Blur: > 0, BlursFinely: true });
         var picture = surface with { Framebuffer = _targets.Find(sharp).Framebuffer, IsPicture = true };
         picture.Open(_gl);
         _batch.Send(picture.View);
@@ -127,8 +127,8 @@ internal sealed class Renderer
         }
 
         // Keeps the blur equally soft to the eye at any window size.
-        var strength = camera.Blur + (MathF.Log2(surface.Scale) * Math.Min(camera.Blur, 1));
-        _blur.Finish(Math.Max(strength, 0), surface.Framebuffer, surface.Width, surface.Height, surface.Up);
+        var strength = camera.Blur + (MathF.Log2(surface.Scale) * Math.Min(camera.Blur, 1)) + (camera.BlursFinely ? 1 : 0);
+        _blur.Finish(Math.Max(strength, 0), camera.BlurDetail, surface.Framebuffer, surface.Width, surface.Height, surface.Up);
     }
 
     private void Gather(Camera camera, in Surface surface)

@@ -71,7 +71,7 @@ public sealed partial class AppManager
         ClearAndroidBackFunc();
         SetLoadingInfo(loadingInfo);
         _isGivenUp = false;
-        _loadScene = scene;
+        (_loadScene, _backScene) = (scene, GetSceneName());
         WaitFontTimer.Reset();
         Run(ChangeTo(scene, interval));
     }

@@ -11,6 +11,10 @@ public static partial class Util
     public static int IntTryParseDef(string text, int fallback) =>
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : fallback;
 
+    /// <summary>The value, or "99+" beyond a limit of 99.</summary>
+    public static string NumToStringLimit(int value, int limit) =>
+        Math.Min(value, limit).ToString(CultureInfo.InvariantCulture) + (value > limit ? "+" : "");
+
     public static void Push<T>(ref T[] array, T value) => array = [.. array, value];
 
     public static T[] Shuffle<T>(T[] array)

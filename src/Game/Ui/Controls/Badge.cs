@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
@@ -14,7 +13,7 @@ public sealed class Badge : Component
     public void Set(bool on) => Set(on, "!");
 
     /// <summary>Shows the count; hidden for 0.</summary>
-    public void Set(int count) => Set(count > 0, count > Largest ? $"{Largest}+" : count.ToString(CultureInfo.InvariantCulture));
+    public void Set(int count) => Set(count > 0, Util.NumToStringLimit(count, Largest));
 
     private void Set(bool on, string text)
     {

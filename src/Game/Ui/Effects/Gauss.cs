@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>Blurs the image of the camera on its node while enabled.</summary>
-public sealed class Gauss : Component
+public sealed partial class Gauss : Component
 {
     private float _maxBlurSize = 20;
 

@@ -4,7 +4,7 @@ namespace Quillmoor.Records;
 /// The texts for players, looked up by label when they are shown. One table is shipped with the game, so that there are texts before the
 /// server has answered; the other comes from the server and takes precedence.
 /// </summary>
-public sealed class M_MESSAGE_MULTI_DICT(string table) : MasterDict<string, M_MESSAGE_MULTI>(table, "m_Label")
+public sealed partial class M_MESSAGE_MULTI_DICT(string table) : MasterDict<string, M_MESSAGE_MULTI>(table, "m_Label")
 {
     public static M_MESSAGE_MULTI_DICT System { get; } = new("Message/M_MESSAGE_SYSTEM");
 

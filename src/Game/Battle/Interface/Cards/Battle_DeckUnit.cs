@@ -191,7 +191,7 @@ public sealed partial class Battle_DeckUnit : Component
                 var t = (Time.Now - _moveTime) / MoveTime;
                 if (t < 1)
                 {
-                    var way = Vector2.Lerp(SlotPlaces[(int)eSlot.NEXT], SlotPlaces[(int)_slot], t * (2 - t));
+                    var way = Vector2.Lerp(SlotPlaces[(int)eSlot.NEXT], SlotPlaces[(int)_slot], Util.easeOutQuad(t, 0, 1, 1));
                     Place(way, float.Lerp(NextScale, 1, t));
                     break;
                 }

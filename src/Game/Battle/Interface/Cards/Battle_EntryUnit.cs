@@ -61,7 +61,7 @@ public sealed class Battle_EntryUnit : Component
             return;
         }
 
-        var late = MathF.Pow(way, 5);
+        var late = Util.easeInQuint(way, 0, 1, 1);
         Node.Position = Vector3.Lerp(_pos, _targetPos, way);
         var scale = float.Lerp(1, EndScale, late);
         m_SprChara.Node.LocalScale = new Vector3(scale, scale, 1);
