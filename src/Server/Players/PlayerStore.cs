@@ -75,7 +75,8 @@ public sealed class PlayerStore
     /// <summary>Assigns an ID to the player and stores them.</summary>
     public Player Add(Player player)
     {
-        var last = _database.Query($"SELECT coalesce(max(id), 0) FROM players", row => row.GetInt32(0)).Single();
+        var last = _database.Query(
+            $"SELECT max((SELECT coalesce(max(id), 0) FROM players), (SELECT coalesce(max(player), 0) FROM deleted))", row => row.GetInt32(0)).Single();
         return Add(player, Math.Max(last + 1, FirstID));
     }
 
@@ -182,6 +183,7 @@ public sealed class PlayerStore
         _database.Execute($"DELETE FROM last_season WHERE player = {id}");
         _database.Execute($"DELETE FROM replies WHERE request LIKE {id + "/%"}");
         _database.Execute($"DELETE FROM players WHERE id = {id}");
+        _database.Execute($"INSERT INTO deleted (player) VALUES ({id})");
         _players.Remove(id);
     }
 

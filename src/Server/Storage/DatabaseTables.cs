@@ -81,8 +81,13 @@ public static class DatabaseTables
         FROM players WHERE record ->> '$.Data.m_T_ARENA_RANK.m_LastSeasonRanking' > 0;
         """;
 
+    /// <summary>IDs of deleted players: nobody else may get them, because others still know them.</summary>
+    private const string Deleted = """
+        CREATE TABLE deleted (player INTEGER PRIMARY KEY);
+        """;
+
     /// <summary>The migrations that create the tables, in order. Players' files exist: never change a step, add one.</summary>
-    private static readonly string[] Steps = [FirstTables, LinkKeys, ToldEnds, Places, LastSeason];
+    private static readonly string[] Steps = [FirstTables, LinkKeys, ToldEnds, Places, LastSeason, Deleted];
 
     /// <summary>Finds records with invalid JSON; SQLite itself only checks the file's structure.</summary>
     private static readonly string Unreadable = string.Join(" UNION ALL ", new[]

@@ -83,6 +83,14 @@ public sealed class HostingTests : IAsyncLifetime
         await device.Login();
         var now = await device.Call("Competitions", ("mod", "UserParticipation"), ("id", tam.UserID), ("tp", 1));
         Assert.Equal(tam.UserID, now["m_CompetitionsData"]!["m_Competitions"]!["m_UserID"]);
+
+        // Nobody gets the ID of a deleted player.
+        code = (string)(await device.Call("LoadUser"))["m_UserCode"]!;
+        await _fixture.Server.DisposeAsync();
+        await HostOrders.Give(_fixture.Data, new HostOrder(IsRemoval: true, code));
+        await _fixture.Restart();
+        using var next = await _fixture.NewPlayer("Birk");
+        Assert.True(next.UserID > tam.UserID);
     }
 
     [Theory]
