@@ -26,7 +26,7 @@ switch (args.FirstOrDefault())
         ListBenchmark.Run();
         break;
     case "month":
-        await MonthOfPlay.Run();
+        await MonthOfPlay.Run(args.ElementAtOrDefault(1));
         break;
     case "ranking":
         RankingWindowBenchmark.Run();

@@ -72,6 +72,16 @@ public sealed class ComputerBattle
         return client;
     }
 
+    /// <summary>Turns a side into one of the game's computer players: with weaker cards, and as skilled as they are.</summary>
+    public void MakeComputer(Battle_PlayerTeam side, float skill)
+    {
+        foreach (var player in side.m_PlayerList)
+        {
+            player.m_AILevel = skill;
+            player.m_BattleDeck.ForEach(static card => card.UnitAIParamCalc());
+        }
+    }
+
     public void Tick()
     {
         for (var i = 0; i < Context.Players.Count; i++)

@@ -46,7 +46,7 @@ public sealed class BattleCalls(
         };
         if (call.Number(AppConfigParam.BTL_OPPID) == 0)
         {
-            answer[nameof(SERVER_TASK_BATTLE_MATCHING.m_NPCData)] = Choose(call, player, 1).FirstOrDefault();
+            answer[nameof(SERVER_TASK_BATTLE_MATCHING.m_NPCData)] = Choose(call, player, type, 1).FirstOrDefault();
         }
 
         return answer;
@@ -55,12 +55,13 @@ public sealed class BattleCalls(
     private Answer Opponents(ApiCall call, Player player)
     {
         var count = Math.Clamp(call.Number(AppConfigParam.NUM), 0, MostOpponents);
-        return new Answer { [nameof(SERVER_TASK_AI_USER.m_NPCData)] = Choose(call, player, count) };
+        return new Answer { [nameof(SERVER_TASK_AI_USER.m_NPCData)] = Choose(call, player, eBattleType.FREE_MULTI, count) };
     }
 
-    private List<T_NPC_DATA> Choose(ApiCall call, Player player, int count)
+    private List<T_NPC_DATA> Choose(ApiCall call, Player player, eBattleType type, int count)
     {
-        var chosen = computers.Choose(player, count, isEasy: call.Flag(AppConfigParam.TYPE), rooms.RivalsOf(player.ID), rooms.ComputersOf(player.ID));
+        var chosen = computers.Choose(
+            player, type, count, isEasy: call.Flag(AppConfigParam.TYPE), rooms.RivalsOf(player.ID), rooms.ComputersOf(player.ID));
         rooms.LetIn(player.ID, chosen);
         return chosen;
     }

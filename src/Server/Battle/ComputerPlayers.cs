@@ -14,7 +14,19 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
     private const int MostApart = 2;
     private const int Spread = 1;
     private const float EasyRate = 0.6f;
-    private const int Choices = 12;
+
+    /// <summary>As many as each rank of the ranking has.</summary>
+    private const int Choices = 6;
+
+    /// <summary>
+    /// What the units of the arena's opponents have reached, from the first rank of the ranking on. "./dev bench month" shows how often players
+    /// win, and how fast they climb.
+    /// </summary>
+    private static readonly UnitGrowth[] GrowthByRank =
+    [
+        new(9, Classes: 1), new(11, Classes: 1), new(13, Classes: 2, Skill: 2), new(16, Classes: 3, Skill: 3),
+        new(18, Classes: 3, Skill: 4), new(19, Classes: 4, Skill: 4), new(20, Classes: 4, Skill: 5), new(20, Classes: 4, Skill: 5)
+    ];
 
     public static bool IsComputer(int userID) => userID is > 0 and < PlayerStore.FirstID;
 
@@ -28,7 +40,7 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
                 (row.m_T_USER_PROFILE.m_DisplayName, row.m_T_USER_PROFILE.m_DisplayName_EN);
             SetUnits(computer, row.m_Deck);
             var battles = computer.Battles(eBattleType.ARENA);
-            battles.m_Win = Math.Max(battles.m_Win, Arena.WinsBehind(computer.Arena));
+            battles.m_Win = Math.Max(battles.m_Win, Arena.WinsBehind(row.m_T_ARENA_RANK) * row.m_T_ARENA_RANK.m_RankID);
             players.Save(computer);
         }
     }
@@ -37,9 +49,11 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
     /// Chooses opponents near the player's rank, with units typical for it, or weaker ones if the player should win. Recent opponents and
     /// namesakes of the player are chosen only if there are no others.
     /// </summary>
+    /// <param name="type">In the arena, the units don't depend on the player's own.</param>
     /// <param name="rivals">Computer players who compete with the player and are chosen first; may be empty.</param>
     /// <param name="present">Players who are already in the battle.</param>
-    public List<T_NPC_DATA> Choose(Player player, int count, bool isEasy, IReadOnlyList<int> rivals, IReadOnlyCollection<int> present)
+    public List<T_NPC_DATA> Choose(
+        Player player, eBattleType type, int count, bool isEasy, IReadOnlyList<int> rivals, IReadOnlyCollection<int> present)
     {
         var lately = player.Data.m_T_MATCHING.m_PublicArray.TakeLast(Math.Max(M_SYSTEM.Setting.SAME_USER_COUNT, 1)).ToHashSet();
         var near = rivals.Except(present).ToList();
@@ -51,48 +65,52 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
         var choices = near.Select(id => players.Find(id)!).ToArray();
         random.Shuffle(choices);
 
-        var level = OpponentLevel(player) * (isEasy ? EasyRate : 1);
+        var growth = GrowthFor(player, type);
+        growth = isEasy ? new UnitGrowth(growth.Level * EasyRate) : growth;
         return [.. choices
             .OrderBy(computer => lately.Contains(computer.ID) || IsNamesake(computer, player))
             .Take(count)
-            .Select(computer => Opponent(computer, player, level))];
+            .Select(computer => Opponent(computer, growth))];
     }
 
     private static bool IsNamesake(Player computer, Player player) =>
         new[] { computer.Profile.m_DisplayName, computer.Profile.m_DisplayName_EN }
             .Contains(player.Profile.m_DisplayName.Trim(), StringComparer.OrdinalIgnoreCase);
 
-    private T_NPC_DATA Opponent(Player computer, Player player, float level) => new()
+    private T_NPC_DATA Opponent(Player computer, UnitGrowth growth) => new()
     {
         m_T_USER_PROFILE = computer.Profile,
         m_T_ARENA_RANK = computer.Arena,
-        m_KGH = [Unit(computer, eMainUnit.King, level), Unit(computer, eMainUnit.Guard, level), Unit(computer, eMainUnit.Healer, level)],
-        m_Deck = [.. computer.Data.GetDeckSelect().m_UnitID.Select(id => AtLevel(id, level))],
-        m_ArenaPoint = Math.Max(player.Arena.m_Point + random.Next(-30, 31), 0)
+        m_KGH = [Unit(computer, eMainUnit.King, growth), Unit(computer, eMainUnit.Guard, growth), Unit(computer, eMainUnit.Healer, growth)],
+        m_Deck = [.. computer.Data.GetDeckSelect().m_UnitID.Select(id => Grown(id, growth))],
+        m_ArenaPoint = computer.Arena.m_Point
     };
 
-    private T_UNIT_DATA Unit(Player computer, eMainUnit unit, float level) => AtLevel(computer.Data.GetMainUnitID(unit), level);
+    private T_UNIT_DATA Unit(Player computer, eMainUnit unit, UnitGrowth growth) => Grown(computer.Data.GetMainUnitID(unit), growth);
 
-    private T_UNIT_DATA AtLevel(int unitID, float level)
+    private T_UNIT_DATA Grown(int unitID, UnitGrowth growth) =>
+        growth.Apply(new T_UNIT_DATA { m_UnitID = unitID }, (int)MathF.Round(growth.Level) + random.Next(-Spread, Spread + 1));
+
+    /// <summary>
+    /// Where the ranking decides, opponents are as strong as the rank, and who is too weak for it stays below. In all other battles nobody
+    /// falls far behind.
+    /// </summary>
+    public static UnitGrowth GrowthFor(Player player, eBattleType type)
     {
-        var row = M_UNIT_PARAM_DICT.Instance.Find(unitID)!;
-        var top = M_STEP_PTN_LIST.Instance.GetMaxStep(row.m_PTN_ID_Level);
-        return new T_UNIT_DATA
+        if (type == eBattleType.ARENA && player.Arena.m_RankID >= T_ARENA_RANK.FirstRankedID)
         {
-            m_UnitID = unitID,
-            m_ClassID = row.m_ClassID,
-            m_Level = Math.Clamp((int)MathF.Round(level) + random.Next(-Spread, Spread + 1), 1, top)
-        };
-    }
+            return GrowthOf(player.Arena);
+        }
 
-    /// <summary>Players whose decks are ahead of their rank win more often, but nobody falls far behind.</summary>
-    public static float OpponentLevel(Player player)
-    {
         var own = LevelOf(player);
-        return Math.Clamp(LevelOfRank(player.Arena), own - MostApart, own + MostApart);
+        return new UnitGrowth(Math.Clamp(LevelOfRank(player.Arena), own - MostApart, own + MostApart));
     }
 
-    private static int LevelOfRank(T_ARENA_RANK arena) => 1 + (arena.m_RankID - 1) * LevelsPerRank;
+    private static UnitGrowth GrowthOf(T_ARENA_RANK arena) => arena.m_RankID < T_ARENA_RANK.FirstRankedID
+        ? new UnitGrowth(LevelOfRank(arena))
+        : GrowthByRank[Math.Min(arena.m_RankID - T_ARENA_RANK.FirstRankedID, GrowthByRank.Length - 1)];
+
+    private static int LevelOfRank(T_ARENA_RANK arena) => 1 + ((arena.m_RankID - 1) * LevelsPerRank);
 
     /// <summary>The average level of the units that the player fights with.</summary>
     private static float LevelOf(Player player)
@@ -107,8 +125,7 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
         var computer = newPlayers.Create(row.m_T_USER_PROFILE.m_DisplayName, eLanguage.JP);
         computer.Profile.m_UserID = row.m_T_USER_PROFILE.m_UserID;
         computer.Profile.m_Emblem = row.m_T_USER_PROFILE.m_Emblem;
-        computer.Arena.m_Point = row.m_T_ARENA_RANK.m_Point;
-        computer.Arena.m_UpdateDatetime = AppDateTime.GetNowToString();
+        computer.Arena.m_Point = row.m_T_ARENA_RANK.m_RankID < T_ARENA_RANK.FirstRankedID ? row.m_T_ARENA_RANK.m_Point : 0;
         Arena.SetRank(computer, row.m_T_ARENA_RANK.m_RankID);
         return computer;
     }
@@ -125,7 +142,8 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
         computer.Data.m_T_UNIT = NewPlayers.UnitsOf(computer.Data);
         foreach (var unit in computer.Data.m_T_UNIT)
         {
-            unit.m_Level = LevelOfRank(computer.Arena);
+            var growth = GrowthOf(computer.Arena);
+            growth.Apply(unit, (int)growth.Level);
         }
     }
 }

@@ -9,5 +9,6 @@ public enum eCounter
     CHANCE_BATTLE = 4,
     WATCHED_BATTLE = 5,
     DAYS_PACK = 6,
-    DONATION = 7
+    DONATION = 7,
+    CROSSOVER_WIN = 8
 }

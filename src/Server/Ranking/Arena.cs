@@ -55,9 +55,14 @@ public static class Arena
             : -Math.Min((int)((BasePoints - extra) * rank.m_PointRate_Lose), arena.m_Point);
     }
 
-    /// <summary>Enough wins, or enough points, lead to the next rank at once.</summary>
+    /// <summary>Enough wins, or enough points, lead to the next rank at once. Computer players stay where they are.</summary>
     private static void Promote(Player player)
     {
+        if (ComputerPlayers.IsComputer(player.ID))
+        {
+            return;
+        }
+
         var arena = player.Arena;
         var hasPoints = arena.m_RankID >= T_ARENA_RANK.FirstRankWithPoints;
         var reached = hasPoints ? arena.m_Point : player.Data.GetBattleData(eBattleType.ARENA).m_Win;

@@ -9,12 +9,8 @@ namespace Quillmoor.Server;
 /// </summary>
 public sealed class Season(Database database, PlayerStore players, GameTables tables, Rewards rewards)
 {
-    /// <summary>
-    /// For computer players: battles per day, and the points that wins bring and defeats cost in each, as they win slightly more than half.
-    /// </summary>
-    private const int MostBattles = 3;
-    private const int PointsOfWins = 12;
-    private const int PointsOfDefeats = 10;
+    /// <summary>Days of a season on which computer players have gained points: all but the first.</summary>
+    private const int DaysWithPoints = 6;
 
     /// <summary>On Mondays.</summary>
     private const int EndHour = AppDateTime.DailyResetHours;
@@ -25,6 +21,10 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
     private static readonly TimeSpan Moved = TimeSpan.FromDays(1);
 
     private readonly List<M_ARENA_RANK_REWARD> _rewards = tables.Rows<M_ARENA_RANK_REWARD>();
+
+    /// <summary>The points that each computer player earns in a usual season.</summary>
+    private readonly Dictionary<int, int> _usualPoints =
+        tables.Rows<T_NPC_DATA>().ToDictionary(row => row.m_T_USER_PROFILE.m_UserID, row => row.m_T_ARENA_RANK.m_Point);
 
     /// <summary>When the running season ends.</summary>
     public DateTime End => database.Query($"SELECT ends FROM season", row => DateText.ParseOrDefault(row.GetString(0))).SingleOrDefault();
@@ -40,7 +40,7 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
         {
             if (players.CountPlaces())
             {
-                LetComputersPlay();
+                LetComputersPlay(begin: end - Length, now);
             }
 
             return;
@@ -48,6 +48,7 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
 
         if (end != default)
         {
+            LetComputersPlay(begin: end - Length, now < end ? now : end.AddTicks(-1));
             Settle();
             players.ForgetPlaces();
         }
@@ -102,23 +103,37 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
     }
 
     /// <summary>
-    /// Computer players gain points on each day on which anybody plays, so that people have competition, but few enough for players with
-    /// little time to overtake them: most of those are promoted once a season. On the season's first day they gain none.
+    /// Computer players gain points on every day, whether or not anybody plays, so that a season can't be won with a single victory. On its
+    /// first day they gain none.
     /// </summary>
-    private void LetComputersPlay()
+    private void LetComputersPlay(DateTime begin, DateTime until)
     {
-        var today = AppDateTime.GetResetDaily();
         foreach (var computer in players.Computers().Where(computer => computer.Arena.m_RankID >= T_ARENA_RANK.FirstRankedID))
         {
             var arena = computer.Arena;
-            if (AppDateTime.CalcDateTime_ResetDay(arena.m_UpdateDatetime, AppDateTime.DailyResetHours) != today)
+            var updated = DateText.ParseOrDefault(arena.m_UpdateDatetime);
+            var (last, today) = (DayOf(updated > begin ? updated : begin), DayOf(until));
+            if (last != today)
             {
-                var lossRate = M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID)!.m_PointRate_Lose;
-                arena.m_Point += (int)((1 + computer.ID * 37 % MostBattles) * (PointsOfWins - PointsOfDefeats * lossRate));
-                arena.m_UpdateDatetime = AppDateTime.GetNowToString();
+                for (var day = last + 1; day <= today; day++)
+                {
+                    arena.m_Point += PointsOn(day, computer.ID);
+                }
+
+                arena.m_UpdateDatetime = DateText.Write(until);
                 players.Save(computer);
             }
         }
+
+        static int DayOf(DateTime time) => DateOnly.FromDateTime(time.AddHours(-EndHour)).DayNumber;
+    }
+
+    /// <summary>Good days bring up to twice as much as usual ones, and always the same.</summary>
+    private int PointsOn(int day, int computerID)
+    {
+        const int apart = 7919;
+        var luck = new Random(new Random(day).Next() ^ (computerID * apart));
+        return luck.Next((2 * _usualPoints.GetValueOrDefault(computerID) / DaysWithPoints) + 1);
     }
 
     private static IEnumerable<(eApplyType Type, int ID, int Num)> ContentsOf(M_ARENA_RANK_REWARD row)
@@ -148,8 +163,8 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
         players.ForgetLastSeason();
         foreach (var (rank, members) in ranks)
         {
-            var promoted = (members.Count * rank.m_PromotedPer + 99) / 100;
-            var demoted = members.Count * rank.m_DemotedPer / 100;
+            var promoted = rank.CountPromoted(members.Count);
+            var demoted = rank.CountDemoted(members.Count);
             for (var i = 0; i < members.Count; i++)
             {
                 // Computer players stay, so that no rank is ever empty.
@@ -190,7 +205,7 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
 
         arena.m_ImmediatePromotedFlag = 0;
         arena.m_Point = 0;
-        arena.m_UpdateDatetime = AppDateTime.GetNowToString();
+        arena.m_UpdateDatetime = ComputerPlayers.IsComputer(player.ID) ? "" : AppDateTime.GetNowToString();
         Holdings.Record(player, ITEM_ID.ARENA_POINT).m_Num = 0;
         arena.m_RankingRewardFlag = ComputerPlayers.IsComputer(player.ID) ? eRankingRewardFlag.GaveReward : flag;
         player.Data.SetNewsFlag(NEWS_FLAG_RANKING, true);

@@ -5,7 +5,7 @@ namespace Quillmoor.Server;
 /// <summary>The crossover story: chapters that are read in order, and a battle as the last one.</summary>
 public sealed class Crossover(GameTables tables, Rewards rewards)
 {
-    private const int EveryWin = 9901;
+    private const int DaysWin = 9901;
     private const int FirstWin = 9902;
 
     private readonly List<M_SCENARIO_NX5> _pages = tables.Rows<M_SCENARIO_NX5>();
@@ -28,15 +28,19 @@ public sealed class Crossover(GameTables tables, Rewards rewards)
         }
     }
 
-    /// <summary>Brings nothing to players who haven't read that far.</summary>
+    /// <summary>Brings something once a day, and nothing to players who haven't read that far.</summary>
     public List<M_REWARD_APPLY> Win(Player player)
     {
-        if (player.CrossoverChapter < CountOfChapters - 1)
+        var today = player.Counter(eCounter.CROSSOVER_WIN, 0);
+        today.CalcReset(eBlockType.PERIOD_DAY);
+        if (player.CrossoverChapter < CountOfChapters - 1 || today.m_Value > 0)
         {
             return [];
         }
 
-        var given = rewards.GrantGroup(player, EveryWin);
+        today.m_Value++;
+        today.m_UpdateDatetime = AppDateTime.GetNowToString();
+        var given = rewards.GrantGroup(player, DaysWin);
         if (player.CrossoverChapter < CountOfChapters)
         {
             player.CrossoverChapter = CountOfChapters;

@@ -98,7 +98,8 @@ public sealed class RankingTests : OfflineGameTests
     }
 
     [Theory]
-    [InlineData(1, 40, 10, 1, RankingStanding.eZone.UP, "1st or better go up", "Bottom 10% go down")]
+    [InlineData(1, 40, 10, 1, RankingStanding.eZone.UP, "The first goes up", "No demotion")]
+    [InlineData(7, 10, 10, 7, RankingStanding.eZone.DOWN, "The first goes up", "Bottom 10% go down")]
     [InlineData(7, 35, 10, 20, RankingStanding.eZone.UP, "7th or better go up", "Bottom 10% go down")]
     [InlineData(18, 35, 10, 20, RankingStanding.eZone.STAY, "7th or better go up", "Bottom 10% go down")]
     [InlineData(19, 35, 10, 20, RankingStanding.eZone.DOWN, "7th or better go up", "Bottom 10% go down")]

@@ -148,6 +148,8 @@ public sealed class ServerCallTests : IDisposable
         var story = new SERVER_TASK_EPISODENX5_TITLE();
         story.ResponseJson("""{"m_StoryScenario":[{"m_Chapter":3,"m_Text_JP":"三"}],"m_StoryData":{"m_Chapter":2}}""");
         Assert.Equal("三", story.ProgressStoryScenario().m_Text_JP);
+        story.m_StoryData!.m_Chapter = 3;
+        Assert.Equal("三", story.ProgressStoryScenario().m_Text_JP);
         Assert.Equal((9, "未指定(Page=0)"), (story.GetStoryScenario(9).m_Chapter, story.GetStoryScenario(9).m_Text_JP));
     }
 }

@@ -85,18 +85,20 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Theory]
-    [InlineData(1, 1, 1)]
-    [InlineData(1, 9, 7)]
-    [InlineData(4, 8, 7)]
-    [InlineData(9, 5, 7)]
-    public void Opponents_match_the_rank_but_stay_close_to_the_players_level(int rank, int level, float expected)
+    [InlineData(eBattleType.ARENA, 1, 1, 1)]
+    [InlineData(eBattleType.ARENA, 1, 9, 7)]
+    [InlineData(eBattleType.ARENA, 9, 5, 20)]
+    [InlineData(eBattleType.FREE_MULTI, 4, 8, 7)]
+    [InlineData(eBattleType.FREE_MULTI, 9, 5, 7)]
+    public void Opponents_are_as_strong_as_the_rank_in_the_ranking_and_close_to_the_player_elsewhere(
+        eBattleType type, int rank, int level, float expected)
     {
         var player = new Player { Data = new T_USER_DATA { m_T_DECK = [new T_DECK { m_UnitID = [10] }] } };
         player.Profile.m_MainUnitID = [1, 3, 5];
         player.Arena.m_RankID = rank;
         player.Data.m_T_UNIT = [.. new[] { 1, 3, 5, 10 }.Select(id => new T_UNIT_DATA { m_UnitID = id, m_Level = level })];
 
-        Assert.Equal(expected, ComputerPlayers.OpponentLevel(player));
+        Assert.Equal(expected, ComputerPlayers.GrowthFor(player, type).Level);
     }
 
     [Theory]

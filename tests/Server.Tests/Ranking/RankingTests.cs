@@ -24,9 +24,9 @@ public sealed class RankingTests : IAsyncLifetime
         _fixture.Clock.Now = new DateTime(2026, 5, 25, 4, 0, 0);
         Assert.Equal("2026-06-01 04:00:00", (await client.Call("BattleSeasonTime"))["m_RewardDatetime"]);
         var profile = (await client.Call("UserProfile", ("mod", "Profile"), ("id", 3)))["m_ProfileUser"]!["m_T_ARENA_RANK"]!;
-        Assert.Equal((3, 0, 3, 1, 400), (
-            (int)profile["m_RankID"]!, (int)profile["m_Point"]!,
-            (int)profile["m_LastSeasonRank"]!, (int)profile["m_LastSeasonRanking"]!, (int)profile["m_LastSeasonPoint"]!));
+        Assert.Equal((3, 0, 3, 1), (
+            (int)profile["m_RankID"]!, (int)profile["m_Point"]!, (int)profile["m_LastSeasonRank"]!, (int)profile["m_LastSeasonRanking"]!));
+        Assert.InRange((int)profile["m_LastSeasonPoint"]!, 600, 1800);
 
         var ranking = await client.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 1));
         Assert.Equal("Cedar", ranking["m_RankingList"]![0]!["m_T_USER_PROFILE"]!["m_DisplayName"]);
@@ -35,16 +35,16 @@ public sealed class RankingTests : IAsyncLifetime
         Assert.Empty((await client.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 0)))["m_RankingList"]!);
         _fixture.Clock.Now = new DateTime(2026, 5, 26, 4, 0, 0);
         var points = (await client.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 0)))["m_RankingList"]![0]!["m_T_ARENA_RANK"]!["m_Point"]!;
-        Assert.InRange((int)points, 1, 100);
+        Assert.InRange((int)points, 1, 400);
         await _fixture.Restart();
         using var later = await _fixture.NewPlayer();
         Assert.Equal(
             points, (await later.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 0)))["m_RankingList"]![0]!["m_T_ARENA_RANK"]!["m_Point"]);
 
-        // At its end only its own places count.
+        // They play on while nobody is there. At the season's end only its own places count.
         _fixture.Clock.Now = new DateTime(2026, 6, 1, 4, 0, 0);
         var last = (await later.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 1)))["m_RankingList"]!.Single();
-        Assert.Equal(points, last["m_T_ARENA_RANK"]!["m_LastSeasonPoint"]);
+        Assert.InRange((int)last["m_T_ARENA_RANK"]!["m_LastSeasonPoint"]!, (int)points + 300, 1800);
     }
 
     [Theory]
@@ -73,7 +73,7 @@ public sealed class RankingTests : IAsyncLifetime
         // Only Cedar has more points.
         Assert.Equal(2, (await Climb(client))["m_ProvisionalRankings"]);
         _fixture.Clock.Now += TimeSpan.FromDays(1);
-        for (var i = 0; i < 10; i++)
+        for (var i = 0; i < 30; i++)
         {
             await _fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
         }

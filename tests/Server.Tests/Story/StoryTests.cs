@@ -51,8 +51,10 @@ public class StoryTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         await client.Call("Story", ("mod", "NX5Clear"), ("num", 1));
         var first = await fixture.Fight(client, eBattleType.EVENT_DURN, eBattleResult.WIN);
         Assert.Equal([30, 120], first["m_mainRewardData"]!.Select(reward => (int)reward["m_ApplyID"]!));
-        var second = await fixture.Fight(client, eBattleType.EVENT_DURN, eBattleResult.WIN);
-        Assert.Equal([30], second["m_mainRewardData"]!.Select(reward => (int)reward["m_ApplyID"]!));
+        Assert.Empty((await fixture.Fight(client, eBattleType.EVENT_DURN, eBattleResult.WIN))["m_mainRewardData"]!);
+        fixture.Clock.Now += TimeSpan.FromDays(1);
+        var nextDay = await fixture.Fight(client, eBattleType.EVENT_DURN, eBattleResult.WIN);
+        Assert.Equal([30], nextDay["m_mainRewardData"]!.Select(reward => (int)reward["m_ApplyID"]!));
         Assert.Equal(2, (await client.Call("Story", ("mod", "NX5Data")))["m_StoryData"]!["m_Chapter"]);
     }
 }

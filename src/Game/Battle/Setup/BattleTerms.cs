@@ -51,11 +51,14 @@ public sealed class BattleTerms
     public float AILevel => Type switch
     {
         eBattleType.STORY or eBattleType.EVENT_DURN => Opponent?.AILV ?? 1,
-        eBattleType.ARENA => AppManager.UserData.m_T_ARENA_RANK.m_RankID switch { 1 or 2 => 0.1f, 3 => 0.2f, 4 => 0.3f, _ => 0.7f },
+        eBattleType.ARENA => ArenaSkill(AppManager.UserData.m_T_ARENA_RANK.m_RankID),
         eBattleType.LIMITED_EVENT when _battle.EVENT_BATTLE_LIMIT_DATA?.BattleNum is >= 0 and <= 4 and var victories => 0.3f + (victories * 0.1f),
         eBattleType.LIMITED_EVENT => 0.8f,
         _ => 1,
     };
+
+    /// <summary>The skill of the arena's computer players, by rank.</summary>
+    public static float ArenaSkill(int rankID) => rankID switch { 1 or 2 => 0.1f, 3 => 0.2f, 4 => 0.3f, _ => 0.7f };
 
     /// <summary>The level of all cards in a competition or event, including the computer's; null if they keep their own.</summary>
     public UnitInfo CommonLevel(int id) => _limit?.IsLimitEnable() == true

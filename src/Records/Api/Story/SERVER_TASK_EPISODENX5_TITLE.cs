@@ -23,6 +23,7 @@ public sealed class SERVER_TASK_EPISODENX5_TITLE : AnswerTask
         Array.Find(m_StoryScenario, page => page.m_Chapter == chapter)
         ?? new M_STORY_SCENARIO { m_Chapter = chapter, m_Text_JP = "未指定(Page=0)" };
 
-    /// <summary>The page of the next unread chapter.</summary>
-    public M_STORY_SCENARIO ProgressStoryScenario() => GetStoryScenario((m_StoryData?.m_Chapter ?? 0) + 1);
+    /// <summary>The page of the next unread chapter; of the last one when all are read.</summary>
+    public M_STORY_SCENARIO ProgressStoryScenario() =>
+        GetStoryScenario(Math.Min((m_StoryData?.m_Chapter ?? 0) + 1, m_StoryScenario.Select(page => page.m_Chapter).DefaultIfEmpty(1).Max()));
 }
