@@ -385,7 +385,10 @@ public sealed class TogetherTests : IDisposable
     /// <param name="strongest">The player with the best cards; -1 if all have the same.</param>
     private void BeginAnew(int strongest) => ChangePlayers((player, no) =>
     {
-        (player.Arena.m_Point, player.Battles(eBattleType.ARENA).m_Lose) = (PointsBefore, 0);
+        // After some defeats in a row a player would meet the computer.
+        var battles = player.Battles(eBattleType.ARENA);
+        (battles.m_Lose, battles.m_LossingStreak) = (0, 0);
+        player.Arena.m_Point = Holdings.Record(player, ITEM_ID.ARENA_POINT).m_Num = PointsBefore;
         SetCards(player, strongest < 0 || no == strongest ? LevelOfCards : 1);
     });
 

@@ -25,6 +25,7 @@ public class LinkTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             await using var age = new SqliteCommand(
                 """
                 UPDATE players SET record = replace(record, 'app/?invite=', 'app/invite?id=');
+                DROP TABLE deleted;
                 DROP TABLE last_season;
                 DROP INDEX competitions_by_end;
                 ALTER TABLE competitions DROP COLUMN told;
