@@ -6,19 +6,23 @@ namespace Quillmoor.Engine;
 
 /// <summary>
 /// Lets one finger or the mouse lead the pointer, by turning its events into those of the mouse. The newest leads, because a thumb often
-/// rests on the glass, unless another finger is dragging something.
+/// rests on the glass, unless something is being dragged.
 /// </summary>
 internal sealed class Fingers
 {
     /// <summary>In desktop points; a thumb that rests moves less.</summary>
     private const float DragDistance = 25;
 
+    /// <summary>Null for the mouse.</summary>
     private SDL_FingerID? _leader;
-    private Vector2 _start;
+
+    /// <summary>Where the leader's press began; null while nothing is pressed.</summary>
+    private Vector2? _start;
+
     private bool _isDragging;
 
-    /// <summary>Ends the touch, so that the next finger leads.</summary>
-    public void LetGo() => (_leader, _isDragging) = (null, false);
+    /// <summary>Ends the press, so that the next finger leads.</summary>
+    public void LetGo() => (_leader, _start, _isDragging) = (null, null, false);
 
     /// <summary>Returns false for events of whoever doesn't lead, which must be ignored.</summary>
     /// <param name="window">Its size in desktop points.</param>
@@ -26,13 +30,21 @@ internal sealed class Fingers
     {
         switch (what.Type)
         {
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when _leader is null:
+                Move(new Vector2(what.motion.x, what.motion.y));
+                return true;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                return _leader is null;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when what.button.button == SDL_BUTTON_LEFT && !_isDragging:
-                _leader = null;
+                return false;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when what.button.button != SDL_BUTTON_LEFT:
+                return true;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when _leader is null || !_isDragging:
+                (_leader, _start, _isDragging) = (null, new Vector2(what.button.x, what.button.y), false);
+                return true;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when _leader is null:
+                LetGo();
                 return true;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
-                return _leader is null || what.button.button != SDL_BUTTON_LEFT;
+                return false;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION or SDL_EventType.SDL_EVENT_FINGER_UP
                 or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
                 return Follow(ref what, what.tfinger.fingerID, new Vector2(what.tfinger.x, what.tfinger.y) * window);
@@ -53,7 +65,7 @@ internal sealed class Fingers
             return false;
         }
 
-        _isDragging |= Vector2.Distance(place, _start) > DragDistance;
+        Move(place);
         what = default;
         if (type == SDL_EventType.SDL_EVENT_FINGER_MOTION)
         {
@@ -73,4 +85,6 @@ internal sealed class Fingers
 
         return true;
     }
+
+    private void Move(Vector2 place) => _isDragging |= _start is { } start && Vector2.Distance(place, start) > DragDistance;
 }

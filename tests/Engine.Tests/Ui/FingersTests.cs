@@ -14,7 +14,8 @@ public class FingersTests
     [InlineData("1d10 1m80 2d50 2u50 1u80", "d10 m80 u80")]
     [InlineData("1d10 1m80 mm50 md50 mu50 1u80 mm50", "d10 m80 u80 m50")]
     [InlineData("1d10 md50 mu50", "d10 d50 u50")]
-    public void The_newest_leads_unless_a_finger_is_dragging(string steps, string followed)
+    [InlineData("md10 mm80 1d50 1u50 mu80 1d50", "d10 m80 u80 d50")]
+    public void The_newest_leads_unless_something_is_dragged(string steps, string followed)
     {
         var heard = new List<string>();
         foreach (var step in steps.Split(' '))
