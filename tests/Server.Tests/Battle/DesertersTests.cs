@@ -79,6 +79,32 @@ public sealed class DesertersTests(ServerFixture fixture) : IClassFixture<Server
         Assert.Equal((points, defeats, 0), Change(before, await _ada.Call("LoadUser")));
     }
 
+    /// <summary>Bea has won. Her game keeps its report, and sends it at its next start.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Who_closes_the_game_right_after_a_victory_has_won(bool isBeaBackFirst)
+    {
+        var (adas, beas) = (await _ada.Login(), await _bea.Login());
+        var (room, seats) = await fixture.Meet(eBattleType.ARENA, _ada, _bea);
+        fixture.Clock.Now += Fights.Length;
+        await seats[1].Leave();
+        foreach (var isBeas in (bool[])[isBeaBackFirst, !isBeaBackFirst])
+        {
+            if (isBeas)
+            {
+                _bea.Take(await _bea.Call("Login"));
+            }
+
+            await (isBeas ? _bea : _ada).Call(
+                "Battle", Fights.ResultOf(isBeas ? _bea : _ada, eBattleType.ARENA, isBeas ? WIN : LOSE, room));
+        }
+
+        await seats[0].Leave();
+        Assert.Equal((-10, 1, 1), Change(adas, await _ada.Login()));
+        Assert.Equal((20, 0, 0), Change(beas, await _bea.Login()));
+    }
+
     [Fact]
     public async Task A_battle_that_everybody_has_left_has_no_loser()
     {
