@@ -53,7 +53,9 @@ public sealed class Menu_BattleRecordContent : Component
     {
         if (!IsOfThisVersion)
         {
-            AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesReply_OtherVersion"), null);
+            // Nobody has recorded a battle against the computer that the player has left.
+            var reason = _record.m_LOG_RESULT.m_ReplayVer == 0 ? "mesReply_Fail" : "mesReply_OtherVersion";
+            AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText(reason), null);
             return;
         }
 
