@@ -106,7 +106,7 @@ public sealed class WaysAcrossFieldsTests
     /// <summary>Lets the computer play, and finds walkers that stay within a quarter of a unit of a place at an obstacle.</summary>
     private static IEnumerable<string> FindStanding(StageLayout field, int seed)
     {
-        const float longestStay = 7;
+        const float longestStay = 5;
         const float leastWay = 0.25f;
         const float beside = 0.12f;
         var battle = new ComputerBattle(SettingsFor(field, seed), 1, RandomDecks.Of(seed));
