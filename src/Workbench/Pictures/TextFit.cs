@@ -37,7 +37,7 @@ public static class TextFit
         {
             yield return $"{text} breaks within a word";
         }
-        else if (size < SmallestReadable)
+        else if (size is > 0 and < SmallestReadable) // 0 before its entrance
         {
             yield return string.Create(CultureInfo.InvariantCulture, $"{text} is only {size:0} pixels high");
         }
