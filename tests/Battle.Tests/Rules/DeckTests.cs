@@ -52,11 +52,13 @@ public sealed class DeckTests
     public void Cards_are_placed_near_the_king(float x, float y, float allowedX, float allowedY)
     {
         var king = _battle.FrontKing.m_Pos;
+        var teammate = TestBattle.Put(_battle.Front, new Vec2(0, 4), row => (row.m_UnitID, row.m_KingUnit) = (1, 1)).m_Pos;
         var card = _battle.Front.m_BattleDeck[0];
 
         var pos = _battle.Front.GetDropPos(card, king + new Vec2(x, y)) - king;
 
         Assert.Equal((allowedX, allowedY), (MathF.Round(pos.X, 3), MathF.Round(pos.Y, 3)));
+        Assert.Equal(teammate, _battle.Front.GetDropPos(card, teammate));
         card.ParamCalc.m_SkillType = SkillType.SPECIAL_HIDING;
         Assert.Equal(new Vec2(2, 3), _battle.Front.GetDropPos(card, new Vec2(2, 3)));
     }
@@ -85,7 +87,7 @@ public sealed class DeckTests
         _battle.Front.PushMessage_PlusCost(Vec2.Zero, 1);
         Assert.Equal(10, _battle.Front.m_ActionPower);
 
-        while (!_battle.Context.IsSpeed2Time)
+        while (_battle.Context.SyncGetTimer() < 120)
         {
             _battle.Tick();
         }

@@ -17,6 +17,8 @@ public sealed class DamageFormulaTests
                 target.SetGuardDefenceUpTime(5, 0.5f, effectFlag: false);
             },
             5),
+        ["a fighter against an archer"] = ((attacker, target) => SetFeatures(attacker, FeatureType.SHORT_RANGE, target, FeatureType.LONG_RANGE), 62),
+        ["an archer against a fighter"] = ((attacker, target) => SetFeatures(attacker, FeatureType.LONG_RANGE, target, FeatureType.SHORT_RANGE), 40),
         ["confused, both"] = ((attacker, target) => attacker.m_ConfusionTime = target.m_ConfusionTime = 5, Attack / 2),
         ["weakened"] = ((attacker, _) => attacker.SetAttackPowerDownTime(5, 0.7f), 35),
         ["defended twice"] = (
@@ -82,6 +84,9 @@ public sealed class DamageFormulaTests
         Assert.Equal(-4, Strike(attacker, target, SkillType.ITEM_DAMAGE_FIRE_A, ticks: 20));
         Assert.Equal(target.m_HpMax, target.m_HpNow);
     }
+
+    private static void SetFeatures(Battle_StageUnit attacker, FeatureType attacking, Battle_StageUnit target, FeatureType attacked) =>
+        (attacker.m_CurrentUnitParam.m_Feature, target.m_CurrentUnitParam.m_Feature) = (attacking, attacked);
 
     private (Battle_StageUnit Attacker, Battle_StageUnit Target) PutPair()
     {

@@ -88,7 +88,7 @@ public sealed class FallingTests
         _battle.Front.SyncUnitClick(TapType.TAP_HEALER2, healer.m_UniqNo);
         _battle.CarryOut();
 
-        for (var tick = 0; patient.m_HealTargetFlg; tick++)
+        for (var tick = 0; patient.m_HealTargetFlg && tick < LongestHeal; tick++)
         {
             patient.SetDamage(tick % InputDelay.Ticks == 0 ? 90 : 0, HitFlags.Ordinary, null, 0);
             _battle.Tick();

@@ -119,6 +119,28 @@ public sealed class TapTests
         Assert.False(guard.IsExecTap());
     }
 
+    [Fact]
+    public void A_healer_picks_whoever_lost_most_and_needs_no_recharge_when_nobody_is_hurt()
+    {
+        var healer = Put(_battle.Front, -1, change: row => row.m_UnitID = 3);
+        Battle_StageUnit[] patients = [Put(_battle.Front, 0), Put(_battle.Front, 1), Put(_battle.Front, 2)];
+        _battle.Front.m_PlayerType = eGameMode.HUMAN;
+        _battle.Context.LocalPlayerNo = 0;
+        _battle.Tick(70);
+        Assert.True(healer.IsExecTap());
+        healer.TapExec();
+        Assert.False(healer.IsExecTap());
+        _battle.Tick(35);
+        Assert.True(healer.IsExecTap());
+
+        foreach (var (i, lost) in new[] { 100, 300, 200 }.Index())
+        {
+            patients[i].m_HpNow -= lost;
+        }
+
+        Assert.Equal(patients[1], _battle.Front.GetHealTargetUnit(healer, auto: false));
+    }
+
     private static Battle_StageUnit Put(
         Battle_Player player, float x, TapSkillType tap = TapSkillType.TAP_SKILL_NONE, Action<M_UNIT_PARAM> change = null) =>
         TestBattle.Put(
