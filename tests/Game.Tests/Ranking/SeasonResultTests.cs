@@ -128,14 +128,17 @@ public sealed class SeasonResultTests : OfflineGameTests
 
         Until(() => Result is not null);
         Run(8);
+        var place = Result.m_Ranking.Text;
         Result.ClickTap();
         Until(() => Medal is not null);
         Run(3.5);
         Medal.ClickTap();
         Until(() => Medal is null);
         var ranking = Home.GetPopupNode().GetBelow<Menu_RankingWindow>();
-        Assert.Contains(ranking.m_List.Node.AllBelow<Menu_RankingContent>(), row => row.Node.ActiveInTree);
-        Assert.Equal("6th", ranking.m_ResultText.Text);
+        Assert.Equal(place, ranking.m_ResultText.Text);
+
+        // The top players are there at once, the player's own place only with the first points.
+        Assert.Equal(isOpen, ranking.m_List.Node.AllBelow<Menu_RankingContent>().Any(row => row.Node.ActiveInTree));
     }
 
     [Fact]

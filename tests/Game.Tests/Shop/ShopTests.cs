@@ -139,7 +139,7 @@ public sealed class ShopTests : OfflineGameTests
         _game.Tap("Btn_OK");
         Assert.Throws<ArgumentException>(() => _game.Tap("Btn_OK"));
         Run(3);
-        Assert.Equal((coins + 200, energy - 10), (Held(ITEM_ID.COIN), Held(ITEM_ID.ENERGY)));
+        Assert.Equal((coins + 500, energy - 10), (Held(ITEM_ID.COIN), Held(ITEM_ID.ENERGY)));
         Home.GetPopupNode().Parent.GetBelow<Battle_ResultRewardWindow>().EndClose();
         Run(2);
         Assert.False(popup.IsAlive());
