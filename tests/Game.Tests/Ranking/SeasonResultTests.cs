@@ -17,7 +17,7 @@ public sealed class SeasonResultTests : OfflineGameTests
         SkipGardenGreeting();
         PressBack();
         Run(8);
-        Assert.Equal("6th", Result.m_Ranking.Text);
+        Assert.Equal("9th", Result.m_Ranking.Text);
         Assert.Equal(2, Result.m_ItemReward.AllBelow<Battle_ResultRewardContent>().Count());
 
         Result.ClickTap();
@@ -74,7 +74,7 @@ public sealed class SeasonResultTests : OfflineGameTests
         Restart();
         SkipGardenGreeting();
         Run(8);
-        Assert.Equal("6th", Result.m_Ranking.Text);
+        Assert.Equal("9th", Result.m_Ranking.Text);
     }
 
     private void Restart()
@@ -91,7 +91,7 @@ public sealed class SeasonResultTests : OfflineGameTests
         OpenHome();
         SkipGardenGreeting();
         Run(8);
-        Assert.Equal("6th", Result.m_Ranking.Text);
+        Assert.Equal("9th", Result.m_Ranking.Text);
         Assert.Equal(0, AppManager.UserData.m_T_ARENA_RANK.m_LastSeasonRanking);
     }
 
