@@ -19,8 +19,8 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
     private const int Choices = 6;
 
     /// <summary>
-    /// What the units of the arena's opponents have reached, from the first rank of the ranking on. "./dev bench month" shows how often players
-    /// win, and how fast they climb.
+    /// What the units of the arena's opponents have reached, from the first rank of the ranking on. "./dev bench month year" shows how often
+    /// players win, and how fast they climb.
     /// </summary>
     private static readonly UnitGrowth[] GrowthByRank =
     [

@@ -58,7 +58,8 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
                 "Battle", ("mod", "Matching"), ("id", (int)eBattleType.FREE_MULTI), ("tp", 0), ("broom", fixture.NewRoom(client)), ("beid", 0));
             var others = await client.Call("NPC", ("num", 2), ("tp", 0));
 
-            Assert.Equal(birch, IdOf(matching["m_NPCData"]!));
+            var opponent = matching["m_NPCData"]!;
+            Assert.Equal((birch, (int)opponent["m_T_ARENA_RANK"]!["m_Point"]!), (IdOf(opponent), (int)opponent["m_ArenaPoint"]!));
             Assert.Equal([1, birch, cedar], others["m_NPCData"]!.Select(IdOf).Append(birch).Order());
         }
 
