@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Quillmoor.Play.Tests;
 
 public sealed class SoundTests : IDisposable
@@ -26,6 +28,27 @@ public sealed class SoundTests : IDisposable
         game.Tap("option_btn_01");
         game.WaitUntil(IsQuiet, "silence");
     });
+
+    [PlayFact]
+    public void A_minimised_game_is_silent()
+    {
+        using var windowManager = Process.Start("openbox", "--sm-disable");
+        try
+        {
+            _machine.Play(game =>
+            {
+                game.See("Entrance");
+                game.WaitUntil(() => !IsQuiet(), "music on the title");
+                game.Minimise(() => game.WaitUntil(IsQuiet, "silence"));
+                game.WaitUntil(() => !IsQuiet(), "music again");
+            });
+        }
+        finally
+        {
+            windowManager.Kill();
+            windowManager.WaitForExit();
+        }
+    }
 
     /// <summary>Whether nothing was heard during the last second.</summary>
     private bool IsQuiet()
