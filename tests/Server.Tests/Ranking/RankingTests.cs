@@ -138,8 +138,8 @@ public sealed class RankingTests : IAsyncLifetime
 
     /// <summary>Half of a rank's members rise, and half fall. Cedar has the third rank's last place.</summary>
     [Theory]
-    [InlineData(10, 3, 4)]
-    [InlineData(60, 4, 4)]
+    [InlineData(130, 3, 4)]
+    [InlineData(250, 4, 4)]
     public async Task Halves_are_rounded_for_the_players_and_whoever_rose_at_once_stays(int wins, int before, int after)
     {
         ApiClient[] clients = [await _fixture.NewPlayer(), await _fixture.NewPlayer()];
