@@ -138,7 +138,7 @@ public sealed class RankingTests : IAsyncLifetime
 
     /// <summary>Half of a rank's members rise, and half fall. Cedar has the third rank's last place.</summary>
     [Theory]
-    [InlineData(130, 3, 4)]
+    [InlineData(80, 3, 4)]
     [InlineData(250, 4, 4)]
     public async Task Halves_are_rounded_for_the_players_and_whoever_rose_at_once_stays(int wins, int before, int after)
     {
