@@ -49,8 +49,8 @@ public sealed class EventBattleTests : OfflineGameTests
         Home.Queue_Call("Pop:LimitedEventBattle");
         OpenCapsules(2);
         Window.ClickBattleStart();
-        Until(() => Scene_Battle.IsInstance && Scene.m_Node_UI.FindDeep("rental") is { ActiveInTree: true });
-        var cards = Scene.m_Node_UI.FindDeep("rental").AllBelow<Menu_IconCommon>().Count(card => card.Node.ActiveInTree);
+        Until(() => Scene_Battle.IsInstance && Scene.m_Node_Chat.FindDeep("rental") is { ActiveInTree: true });
+        var cards = Scene.m_Node_Chat.FindDeep("rental").AllBelow<Menu_IconCommon>().Count(card => card.Node.ActiveInTree);
         Assert.Equal((2, Scene.Plan.Seats[0].Units.Count - 3), (Scene.Plan.Helpers, cards));
 
         new BattleNextDoor(_game, PracticeBattle.Make((name, fallback) => name == "type" ? "LIMITED_EVENT" : fallback)).Visit(_game, seconds: 1);
