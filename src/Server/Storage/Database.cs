@@ -1,5 +1,8 @@
+using System.Buffers.Binary;
 using System.Data;
 using System.Runtime.CompilerServices;
+using System.Security.Cryptography;
+using System.Text;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
 
@@ -122,17 +125,23 @@ public sealed class Database : IDisposable
         _turn.Dispose();
     }
 
-    /// <summary>The connection's description; a path may contain semicolons.</summary>
-    public static string TargetOf(string path) =>
-        new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = SecondsToWait }.ToString();
+    /// <summary>Opens the file as it is. Its indexes need the function that is added here.</summary>
+    public static SqliteConnection Connect(string path)
+    {
+        // A path may contain semicolons.
+        var target = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = SecondsToWait };
+        var connection = new SqliteConnection(target.ToString());
+        connection.Open();
+        connection.CreateFunction("checksum", (string record) => ChecksumOf(record), isDeterministic: true);
+        return connection;
+    }
 
     private static SqliteConnection Open(string path)
     {
-        var connection = new SqliteConnection(TargetOf(path));
+        var changes = ChangeLog.CountPages(path);
+        var connection = Connect(path);
         try
         {
-            var changes = ChangeLog.CountPages(path);
-            connection.Open();
             using var command = new SqliteCommand(Settings, connection);
             command.ExecuteNonQuery();
             TellLostChanges(command, changes);
@@ -145,6 +154,9 @@ public sealed class Database : IDisposable
             throw;
         }
     }
+
+    /// <summary>Stored in players' files: it must never change.</summary>
+    private static long ChecksumOf(string record) => BinaryPrimitives.ReadInt64BigEndian(SHA256.HashData(Encoding.UTF8.GetBytes(record)));
 
     private static void TellLostChanges(SqliteCommand command, int changes)
     {

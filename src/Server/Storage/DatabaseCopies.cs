@@ -41,9 +41,8 @@ public sealed class DatabaseCopies(string folder)
             OwnerFile.CreateFolder(folder);
             File.Delete(unfinished);
             OwnerFile.Protect(unfinished);
-            using (var copy = new SqliteConnection(Database.TargetOf(unfinished)))
+            using (var copy = Database.Connect(unfinished))
             {
-                copy.Open();
                 source.BackupDatabase(copy);
                 using var check = copy.CreateCommand();
                 DatabaseTables.Check(check);

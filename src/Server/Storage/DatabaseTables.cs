@@ -86,29 +86,46 @@ public static class DatabaseTables
         CREATE TABLE deleted (player INTEGER PRIMARY KEY);
         """;
 
-    /// <summary>The migrations that create the tables, in order. Players' files exist: never change a step, add one.</summary>
-    private static readonly string[] Steps = [FirstTables, LinkKeys, ToldEnds, Places, LastSeason, Deleted];
+    /// <summary>With these the check of the file also finds changed records, which SQLite would read without noticing.</summary>
+    private const string Checksums = """
+        CREATE INDEX IF NOT EXISTS players_checksums ON players (checksum(record));
+        CREATE INDEX IF NOT EXISTS battles_checksums ON battles (checksum(record));
+        CREATE INDEX IF NOT EXISTS friends_checksums ON friends (checksum(record));
+        CREATE INDEX IF NOT EXISTS timeline_checksums ON timeline (checksum(record));
+        CREATE INDEX IF NOT EXISTS competitions_checksums ON competitions (checksum(record));
+        CREATE INDEX IF NOT EXISTS entries_checksums ON entries (checksum(record));
+        CREATE INDEX IF NOT EXISTS presents_checksums ON presents (checksum(record));
+        """;
 
-    /// <summary>Finds records with invalid JSON; SQLite itself only checks the file's structure.</summary>
+    /// <summary>The migrations that create the tables, in order. Players' files exist: never change a step, add one.</summary>
+    private static readonly string[] Steps = [FirstTables, LinkKeys, ToldEnds, Places, LastSeason, Deleted, Checksums];
+
+    /// <summary>Finds records that were damaged before they had checksums.</summary>
     private static readonly string Unreadable = string.Join(" UNION ALL ", new[]
     {
         "players", "battles", "friends", "timeline", "competitions", "entries", "presents"
     }.Select(table => $"SELECT '{table}' FROM {table} WHERE NOT json_valid(record)"));
 
-    /// <summary>The file stores how many steps have been applied.</summary>
+    /// <summary>The file stores how many steps have been applied, twice: a damaged number isn't a newer version.</summary>
     /// <exception cref="IOException">The file was written by a newer version.</exception>
     public static void BringUpToDate(SqliteCommand command, string path)
     {
         command.CommandText = "PRAGMA user_version";
         var version = Convert.ToInt32(command.ExecuteScalar(), CultureInfo.InvariantCulture);
-        if (version > Steps.Length)
+        command.CommandText = "PRAGMA application_id";
+        if (version > Steps.Length && version == Convert.ToInt32(command.ExecuteScalar(), CultureInfo.InvariantCulture))
         {
             throw new IOException($"A newer version of the game has saved the players in {path}. This one would spoil them.");
         }
 
+        if (version > Steps.Length || version < 0)
+        {
+            throw new InvalidDataException($"{path} is damaged: there is no version {version}.");
+        }
+
         for (var step = version; step < Steps.Length; step++)
         {
-            command.CommandText = $"BEGIN; {Steps[step]} PRAGMA user_version = {step + 1}; COMMIT;";
+            command.CommandText = $"BEGIN; {Steps[step]} PRAGMA user_version = {step + 1}; PRAGMA application_id = {step + 1}; COMMIT;";
             command.ExecuteNonQuery();
         }
 

@@ -19,9 +19,8 @@ public class LinkTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             Assert.Equal(expected, (await client.Call("UserProfile", ("mod", link)))[link]);
         }
 
-        await using (var database = new SqliteConnection($"Data Source={Path.Combine(fixture.Data, "players.db")};Pooling=False"))
+        await using (var database = Database.Connect(Path.Combine(fixture.Data, "players.db")))
         {
-            database.Open();
             await using var age = new SqliteCommand(
                 """
                 UPDATE players SET record = replace(record, 'app/?invite=', 'app/invite?id=');

@@ -1,4 +1,5 @@
 using System.Runtime.Versioning;
+using System.Text;
 using Microsoft.Data.Sqlite;
 
 namespace Quillmoor.Server.Tests;
@@ -64,6 +65,23 @@ public sealed class DamageTests : IAsyncLifetime
         }
     }
 
+    /// <summary>The file can still be read; only the secret with which players prove who they are is another.</summary>
+    [Fact]
+    public async Task A_changed_letter_loses_no_player()
+    {
+        await _fixture.Restart(() =>
+        {
+            var content = File.ReadAllText(Players, Encoding.Latin1);
+            foreach (var secret in _players.Select(player => player.ConnectionID))
+            {
+                content = content.Replace(secret, secret[1..] + "?");
+            }
+
+            File.WriteAllText(Players, content, Encoding.Latin1);
+        });
+        await AssertNoPlayerIsLost();
+    }
+
     /// <summary>After a crash the newest changes are still in a separate file.</summary>
     [Theory]
     [InlineData(false)]
@@ -72,7 +90,8 @@ public sealed class DamageTests : IAsyncLifetime
     {
         var log = Players + "-wal";
         var (content, changes) = (await File.ReadAllBytesAsync(Players), await File.ReadAllBytesAsync(log));
-        changes[changes.Length / 3] ^= (byte)(isDamaged ? 1 : 0);
+        const int inFirstChange = 100;
+        changes[inFirstChange] ^= (byte)(isDamaged ? 1 : 0);
         var (errors, words) = (Console.Error, new StringWriter());
         Console.SetError(words);
         await _fixture.Restart(() =>
@@ -121,7 +140,7 @@ public sealed class DamageTests : IAsyncLifetime
         await using (var database = new SqliteConnection($"Data Source={Players};Pooling=False"))
         {
             database.Open();
-            await using var age = new SqliteCommand("PRAGMA user_version = 99", database);
+            await using var age = new SqliteCommand("PRAGMA user_version = 99; PRAGMA application_id = 99", database);
             age.ExecuteNonQuery();
         }
 
