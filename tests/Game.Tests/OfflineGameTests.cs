@@ -69,7 +69,7 @@ public abstract class OfflineGameTests : IDisposable
     protected void Press(Vector2 place)
     {
         var pointer = Devices.Pointer;
-        (pointer.Position, pointer.IsDown, pointer.WasPressed) = (place, true, true);
+        (pointer.Position, pointer.IsDown, pointer.WasPressed, pointer.IsCarrying) = (place, true, true, false);
         _game.Frames(1);
         pointer.WasPressed = false;
     }

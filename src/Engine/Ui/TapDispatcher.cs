@@ -70,7 +70,7 @@ public sealed class TapDispatcher
         var pointer = Devices.Pointer;
         _event.Moved = pointer.Position - _last;
         _event.Screen = _last = pointer.Position;
-        if (!Enabled)
+        if (!Enabled || pointer.WasCancelled)
         {
             Cancel();
             return;

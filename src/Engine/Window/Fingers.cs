@@ -6,7 +6,7 @@ namespace Quillmoor.Engine;
 
 /// <summary>
 /// Lets one finger or the mouse lead the pointer, by turning its events into those of the mouse. The newest leads, because a thumb often
-/// rests on the glass, unless something is being dragged.
+/// rests on the glass, unless something is being dragged. Only the leader's cancelled touch stays what it is.
 /// </summary>
 internal sealed class Fingers
 {
@@ -19,10 +19,12 @@ internal sealed class Fingers
     /// <summary>Where the leader's press began; null while nothing is pressed.</summary>
     private Vector2? _start;
 
-    private bool _isDragging;
+    private bool _hasMoved;
+
+    private bool IsDragging => _hasMoved || (_start is not null && Devices.Pointer.IsCarrying);
 
     /// <summary>Ends the press, so that the next finger leads.</summary>
-    public void LetGo() => (_leader, _start, _isDragging) = (null, null, false);
+    public void LetGo() => (_leader, _start, _hasMoved) = (null, null, false);
 
     /// <summary>Returns false for events of whoever doesn't lead, which must be ignored.</summary>
     /// <param name="window">Its size in desktop points.</param>
@@ -37,8 +39,8 @@ internal sealed class Fingers
                 return false;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when what.button.button != SDL_BUTTON_LEFT:
                 return true;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when _leader is null || !_isDragging:
-                (_leader, _start, _isDragging) = (null, new Vector2(what.button.x, what.button.y), false);
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when _leader is null || !IsDragging:
+                (_leader, _start, _hasMoved) = (null, new Vector2(what.button.x, what.button.y), false);
                 return true;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when _leader is null:
                 LetGo();
@@ -56,7 +58,7 @@ internal sealed class Fingers
     private bool Follow(ref SDL_Event what, SDL_FingerID finger, Vector2 place)
     {
         var type = what.Type;
-        if (type == SDL_EventType.SDL_EVENT_FINGER_DOWN && !_isDragging)
+        if (type == SDL_EventType.SDL_EVENT_FINGER_DOWN && !IsDragging)
         {
             (_leader, _start) = (finger, place);
         }
@@ -74,6 +76,13 @@ internal sealed class Fingers
             return true;
         }
 
+        if (type == SDL_EventType.SDL_EVENT_FINGER_CANCELED)
+        {
+            what.type = (uint)type;
+            LetGo();
+            return true;
+        }
+
         var isDown = type == SDL_EventType.SDL_EVENT_FINGER_DOWN;
         what.type = (uint)(isDown ? SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN : SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP);
         what.button.button = SDL_BUTTON_LEFT;
@@ -86,5 +95,5 @@ internal sealed class Fingers
         return true;
     }
 
-    private void Move(Vector2 place) => _isDragging |= _start is { } start && Vector2.Distance(place, start) > DragDistance;
+    private void Move(Vector2 place) => _hasMoved |= _start is { } start && Vector2.Distance(place, start) > DragDistance;
 }

@@ -75,7 +75,8 @@ internal sealed unsafe class WindowInput
     public void EndFrame()
     {
         var pointer = Devices.Pointer;
-        (pointer.WasPressed, pointer.WasReleased, pointer.WasSecondReleased, pointer.Wheel) = (false, false, false, 0);
+        (pointer.WasPressed, pointer.WasReleased, pointer.WasCancelled) = (false, false, false);
+        (pointer.WasSecondReleased, pointer.Wheel) = (false, 0);
         Devices.BackReleased = false;
         Devices.Keyboard.Strokes.Clear();
     }
@@ -108,13 +109,13 @@ internal sealed unsafe class WindowInput
     /// Whether an event has to wait for the next frame: the release of a tap shorter than a frame, because the press would go unnoticed;
     /// and movement after a press or release, because a drag or tap would otherwise hit the wrong place.
     /// </summary>
-    private static bool IsSecondChange(in SDL_Event what) => what.Type switch
-    {
-        SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP =>
-            what.button.button == SDL_BUTTON_LEFT && (Devices.Pointer.WasPressed || Devices.Pointer.WasReleased),
-        SDL_EventType.SDL_EVENT_MOUSE_MOTION => Devices.Pointer.WasPressed || Devices.Pointer.WasReleased,
-        _ => false,
-    };
+    private static bool IsSecondChange(in SDL_Event what) =>
+        (Devices.Pointer.WasPressed || Devices.Pointer.WasReleased || Devices.Pointer.WasCancelled) && what.Type switch
+        {
+            SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP => what.button.button == SDL_BUTTON_LEFT,
+            SDL_EventType.SDL_EVENT_MOUSE_MOTION or SDL_EventType.SDL_EVENT_FINGER_CANCELED => true,
+            _ => false,
+        };
 
     private static bool IsLeftHeld(SDL_MouseButtonFlags buttons) => (buttons & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0;
 
@@ -143,7 +144,7 @@ internal sealed unsafe class WindowInput
     {
         var pointer = Devices.Pointer;
         pointer.Position = Place(button.x, button.y);
-        (pointer.IsDown, pointer.WasPressed) = (true, true);
+        (pointer.IsDown, pointer.WasPressed, pointer.IsCarrying) = (true, true, false);
     }
 
     private void Take(in SDL_Event what)
@@ -159,6 +160,9 @@ internal sealed unsafe class WindowInput
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
                 TakeRelease(pointer, what.button);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                (pointer.IsDown, pointer.WasCancelled) = (false, true);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 pointer.Wheel += what.wheel.y;

@@ -338,10 +338,13 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Theory]
-    [InlineData("card")]
-    [InlineData("king")]
-    [InlineData("unit")]
-    public void Pausing_by_the_back_key_cancels_what_is_being_dragged(string held)
+    [InlineData("card", false)]
+    [InlineData("king", false)]
+    [InlineData("unit", false)]
+    [InlineData("card", true)]
+    [InlineData("king", true)]
+    [InlineData("unit", true)]
+    public void The_back_key_or_a_touch_that_the_system_takes_away_cancels_what_is_being_dragged(string held, bool isTakenAway)
     {
         var (card, king) = (Player.m_BattleDeck[2], Player.GetKing());
         var unit = Player.CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(10), new Vec2(0, -1));
@@ -350,12 +353,23 @@ public sealed class HandTests : OfflineGameTests
         var sign = OnScreen(Scene.ToInterface(TapSign.PlaceOf(unit)));
         Press(held == "card" ? CardAt(2) : held == "king" ? OnField(place) : sign);
         Pull(held == "unit" ? sign : OnField(BeforeTheKing));
+        Assert.Equal(held == "card", Devices.Pointer.IsCarrying);
 
-        AppManager.Instance.SetAndroidBackEnable(true);
-        PressBack();
-        _game.Frames(30);
-        Release();
-        PressBack();
+        if (isTakenAway)
+        {
+            (Devices.Pointer.IsDown, Devices.Pointer.WasCancelled) = (false, true);
+            _game.Frames(1);
+            Devices.Pointer.WasCancelled = false;
+        }
+        else
+        {
+            AppManager.Instance.SetAndroidBackEnable(true);
+            PressBack();
+            _game.Frames(30);
+            Release();
+            PressBack();
+        }
+
         _game.Frames(60);
 
         Assert.False(Scene.m_SimpleSyncManager.IsPaused());

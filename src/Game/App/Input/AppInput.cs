@@ -67,6 +67,10 @@ public sealed class AppInput
         {
             SetStart();
         }
+        else if (pointer.WasCancelled)
+        {
+            Cancel();
+        }
         else if (!pointer.IsDown && (IsStart || IsDrag))
         {
             _touchState = eTouchState.END;

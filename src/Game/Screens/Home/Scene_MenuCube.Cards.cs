@@ -34,6 +34,7 @@ public sealed partial class Scene_MenuCube
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
             _menuDrag = eMenuDrag.OBJECT;
             _dragObject = card;
+            Devices.Pointer.IsCarrying = true;
             card.SetRaycastTarget(false);
         }
     }
@@ -94,12 +95,17 @@ public sealed partial class Scene_MenuCube
     {
         _menuDrag = eMenuDrag.NONE;
         GetMenuTeam().DeckChanageUnit_Pop();
-        if (_overObject.IsAlive())
+        if (_overObject.IsAlive() && AppManager.Input.IsTouch)
         {
             DeckSwapUnit(_dragObject, _overObject);
         }
         else
         {
+            if (_overObject.IsAlive())
+            {
+                _overObject.ResetScale();
+            }
+
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         }
 

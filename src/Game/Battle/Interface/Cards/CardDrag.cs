@@ -50,6 +50,7 @@ public sealed class CardDrag : Component
     {
         End();
         _card = card;
+        Devices.Pointer.IsCarrying = true;
         Player.IsDragDeckUnit = true;
         ShowFigures(card.UnitInfo);
         ShowRange(card.UnitInfo.ParamCalc);
@@ -82,7 +83,7 @@ public sealed class CardDrag : Component
             return;
         }
 
-        if (!_card.IsInHand || !Scene_Battle.Instance.IsHandFree)
+        if (!_card.IsInHand || !Scene_Battle.Instance.IsHandFree || !AppManager.Input.IsOn)
         {
             Cancel();
         }
