@@ -184,6 +184,6 @@ public static class AppGlobalParam
     public static IReadOnlyList<(string Key, string[] Values)> m_DynamicLinksParam = [];
 
     /// <summary>The first value of a parameter of the last link; nulls if it is missing.</summary>
-    public static (string Key, string Value) GetDynamicLinksParam(string key) =>
+    public static (string? Key, string? Value) GetDynamicLinksParam(string key) =>
         m_DynamicLinksParam.FirstOrDefault(p => p.Key == key) is { Key: not null } found ? (found.Key, found.Values[0]) : (null, null);
 }

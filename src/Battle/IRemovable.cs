@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Quillmoor.Battle;
 
 /// <summary>
@@ -11,5 +13,5 @@ public interface IRemovable
 
 public static class Removable
 {
-    public static bool IsAlive(this IRemovable thing) => thing is { IsRemoved: false };
+    public static bool IsAlive([NotNullWhen(true)] this IRemovable? thing) => thing is { IsRemoved: false };
 }

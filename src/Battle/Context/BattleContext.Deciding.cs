@@ -75,7 +75,7 @@ public sealed partial class BattleContext
             }
         }
 
-        return FrontTeam.GetTeamLeader();
+        return FrontTeam.m_PlayerList[0];
     }
 
     /// <summary>Whether the computer chooses this player's cards and taps here.</summary>

@@ -27,12 +27,12 @@ public sealed partial class BattleContext
         new(2.5f, -10.5f, 3.5f, -3.7f), new(-3.5f, -10.5f, -2.5f, -3.7f), new(-3.5f, 3.7f, -2.5f, 10.5f), new(2.5f, 3.7f, 3.5f, 10.5f)
     ];
 
-    private readonly zuP2DObject[] _laneBodies = new zuP2DObject[Lanes.Length];
+    private readonly zuP2DObject?[] _laneBodies = new zuP2DObject?[Lanes.Length];
     private readonly Dictionary<float, CornerWays> _cornerWays = [];
 
-    public zuP2DWorld GroundWorld { get; private set; }
+    public zuP2DWorld GroundWorld { get; } = new(-WorldSize, WorldSize);
 
-    public zuP2DWorld SkyWorld { get; private set; }
+    public zuP2DWorld SkyWorld { get; } = new(-WorldSize, WorldSize);
 
     public Obstacles Obstacles { get; }
 
@@ -56,9 +56,9 @@ public sealed partial class BattleContext
     public void DeleteEdgeCollision(Battle_StageUnit tower)
     {
         var lane = (tower.IsHealer ? 0 : 1) + (tower.IsFrontTeam ? 0 : 2);
-        if (_laneBodies[lane] is { } body)
+        if (_laneBodies[lane] is { } body && body.GetFixtureList() is { } fixture)
         {
-            body.DestroyFixture(body.GetFixtureList());
+            body.DestroyFixture(fixture);
             GroundWorld.DestroyBody(body);
             _laneBodies[lane] = null;
         }
@@ -92,10 +92,8 @@ public sealed partial class BattleContext
         return OnStageLocalPosCalc(new Vec2(pos.X, y), size);
     }
 
-    private void BuildWorlds()
+    private void BuildWalls()
     {
-        GroundWorld = new zuP2DWorld(-WorldSize, WorldSize);
-        SkyWorld = new zuP2DWorld(-WorldSize, WorldSize);
         AddStaticBody(GroundWorld, Walls);
         AddStaticBody(SkyWorld, Walls);
         for (var i = 0; i < Lanes.Length; i++)

@@ -42,7 +42,7 @@ public sealed partial class BattleContext
 
     private void LosePlayerUnitDead(Battle_PlayerTeam losers)
     {
-        if (!losers.GetTeamLeader().IsJobTitleDead(eJobTitle.KING))
+        if (!losers.m_PlayerList[0].IsJobTitleDead(eJobTitle.KING))
         {
             return;
         }

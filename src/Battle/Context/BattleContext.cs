@@ -8,7 +8,7 @@ namespace Quillmoor.Battle;
 /// </summary>
 public sealed partial class BattleContext
 {
-    public BattleContext(BattleSettings settings, IBattleShow show = null)
+    public BattleContext(BattleSettings settings, IBattleShow? show = null)
     {
         Settings = settings;
         Show = show ?? new NoShow();
@@ -17,7 +17,7 @@ public sealed partial class BattleContext
         Routes = new RouteGraph(settings.RoutePoints, Obstacles);
         FrontTeam = new Battle_PlayerTeam(this, eFieldSide.FRONT);
         BackTeam = new Battle_PlayerTeam(this, eFieldSide.BACK);
-        BuildWorlds();
+        BuildWalls();
         GimmickList = [.. settings.Gimmicks.Select(info => GimmickData.Create(this, info))];
         Info.m_BattleType = settings.BattleType;
     }
@@ -43,7 +43,7 @@ public sealed partial class BattleContext
     public List<GimmickData> GimmickList { get; }
 
     /// <summary>Null unless people play against each other.</summary>
-    public BattleReferee Referee { get; set; }
+    public BattleReferee? Referee { get; set; }
 
     public BattleInfoStage Info { get; } = new();
 
@@ -78,7 +78,7 @@ public sealed partial class BattleContext
     public Battle_PlayerTeam TeamOf(eFieldSide side) => side == eFieldSide.FRONT ? FrontTeam : BackTeam;
 
     /// <summary>Null for an unknown number.</summary>
-    public Battle_Player GetFindPlayer(int playerNo) => playerNo >= 0 && playerNo < Players.Count ? Players[playerNo] : null;
+    public Battle_Player? GetFindPlayer(int playerNo) => playerNo >= 0 && playerNo < Players.Count ? Players[playerNo] : null;
 
     /// <summary>Clears the cached lists when units have appeared, gone or changed sides.</summary>
     internal void ForgetUnitLists()

@@ -12,7 +12,7 @@ public sealed class BattleSettings
     public int PlayersPerTeam { get; init; } = 1;
 
     /// <summary>Set when two human players fight two computer players.</summary>
-    public M_TAG_MATCH_DATA TagMatch { get; init; }
+    public M_TAG_MATCH_DATA? TagMatch { get; init; }
 
     /// <summary>Whether action power first speeds up to 1.5 times before it doubles.</summary>
     public bool DoubleTimeEvent { get; init; }

@@ -4,13 +4,13 @@ namespace Quillmoor.Battle;
 public sealed partial class SimpleSyncManager
 {
     /// <summary>The callback is invoked about once a second while inputs are late.</summary>
-    public void SetInfoCallback(Action callback) => _core.m_SimpleSyncInfoCallback = callback;
+    public void SetInfoCallback(Action callback) => _core?.m_SimpleSyncInfoCallback = callback;
 
     /// <summary>
     /// The callback is invoked when a player is lost. The computer takes over; see
     /// <see cref="ISimpleSyncBehaviour.OnPlayerDisconnection"/>.
     /// </summary>
-    public void SetInfoDisconnectCallback(Action callback) => _core.m_SimpleSyncInfoDisconnectCallback = callback;
+    public void SetInfoDisconnectCallback(Action callback) => _core?.m_SimpleSyncInfoDisconnectCallback = callback;
 
     public void RunSync() => _core?.RunSync();
 
@@ -22,7 +22,7 @@ public sealed partial class SimpleSyncManager
     {
         if (IsPaused())
         {
-            _core.PauseStep();
+            _core?.PauseStep();
         }
         else
         {
@@ -38,5 +38,5 @@ public sealed partial class SimpleSyncManager
     public void SendExitNotice(bool disableCallback) => _core?.SendExitNotice(disableCallback);
 
     /// <summary>All inputs of the players so far; null without a recording.</summary>
-    public ReplayRecord GetSaveRecord() => _core?.GetSaveRecord();
+    public ReplayRecord? GetSaveRecord() => _core?.GetSaveRecord();
 }

@@ -12,7 +12,7 @@ public sealed partial class SimpleSyncManager : ISimpleSyncCallbacks
     private readonly Dictionary<byte, Battle_Player> _participants = [];
 
     /// <summary>The commands of this tick, by player number in the battle.</summary>
-    private List<SyncCommand>[] _commands;
+    private List<SyncCommand>[] _commands = [];
 
     public SimpleSyncInput Input { get; } = new();
 

@@ -21,7 +21,7 @@ public sealed partial class SimpleSyncManager
     private readonly ICommunicator _communicator;
     private readonly List<(byte Code, byte[] Content, int SenderId)> _heldEvents = [];
 
-    private SimpleSyncCore _core;
+    private SimpleSyncCore? _core;
     private bool _isRunning;
     private float _gameSpeed = 1;
     private int _gameSpeedHalf;
@@ -30,7 +30,7 @@ public sealed partial class SimpleSyncManager
     private int _lostRounds = RoundsLostAtStart;
 
     /// <param name="communicator">Null for a battle without a room.</param>
-    public SimpleSyncManager(BattleContext context, ICommunicator communicator = null)
+    public SimpleSyncManager(BattleContext context, ICommunicator? communicator = null)
     {
         _context = context;
         _communicator = communicator ?? new LocalCommunicator();
@@ -38,7 +38,7 @@ public sealed partial class SimpleSyncManager
         Routines = new CoroutineScheduler(() => context.Ticks * Measure.FixedDeltaTime);
     }
 
-    public CompoundStats Stats => _core?.Stats;
+    public CompoundStats? Stats => _core?.Stats;
 
     public SyncState State => _core?.State ?? SyncState.NOT_STARTED;
 
@@ -70,7 +70,7 @@ public sealed partial class SimpleSyncManager
     /// </summary>
     /// <param name="watchMode">Set if no player is at this client.</param>
     /// <param name="record">The inputs so far for a late spectator, or those of the whole battle for a replay.</param>
-    public void SyncStart(bool watchMode = false, ReplayRecord record = null)
+    public void SyncStart(bool watchMode = false, ReplayRecord? record = null)
     {
         _core = new SimpleSyncCore(_communicator, this, watchMode)
         {
@@ -81,14 +81,14 @@ public sealed partial class SimpleSyncManager
         _commands = new List<SyncCommand>[_context.Players.Count];
         var people = _context.Players.Count(player => player.IsHuman);
         _context.Referee = people > 1 && _context.Settings.ReplayMode != ReplayMode.LOAD_REPLAY ? new BattleReferee(_context) : null;
-        AddPlayers(record?.m_Players ?? []);
+        AddPlayers(_core, record?.m_Players ?? []);
     }
 
     /// <summary>Runs one fixed step: usually one tick, and more when this client lags behind or the game speed is higher.</summary>
     public void FixedUpdate()
     {
         _gameSpeedHalf++;
-        if (_core == null || (_gameSpeed < 1 && _gameSpeedHalf % 2 == 1))
+        if (_core is not { } core || (_gameSpeed < 1 && _gameSpeedHalf % 2 == 1))
         {
             return;
         }
@@ -96,26 +96,26 @@ public sealed partial class SimpleSyncManager
         if (!_isRunning)
         {
             _isRunning = true;
-            _core.RunSync(firstRun: true);
-            CatchUpWithRecord();
-            HandOverHeldEvents();
-            CatchUpWithRecord();
+            core.RunSync(firstRun: true);
+            CatchUpWithRecord(core);
+            HandOverHeldEvents(core);
+            CatchUpWithRecord(core);
         }
 
-        UpdateCore();
-        var lateness = _core.LatenessTick();
-        _core.SetLatenss(lateness > SeriousLateness);
-        for (var rounds = CountExtraRounds(lateness); rounds > 0; rounds--)
+        Update(core);
+        var lateness = core.LatenessTick();
+        core.SetLatenss(lateness > SeriousLateness);
+        for (var rounds = CountExtraRounds(core, lateness); rounds > 0; rounds--)
         {
-            UpdateCore();
+            Update(core);
         }
     }
 
-    private int CountExtraRounds(int lateness)
+    private int CountExtraRounds(SimpleSyncCore core, int lateness)
     {
         if (_context.IsWatching && lateness >= WatcherLateness)
         {
-            _core.m_SimpleSyncInfoCallback?.Invoke();
+            core.m_SimpleSyncInfoCallback?.Invoke();
             return Math.Min(lateness, WatcherLateness + 1) - WatcherLateness + 2;
         }
 
@@ -128,11 +128,11 @@ public sealed partial class SimpleSyncManager
         return _gameSpeed > 1 ? (int)MathF.Ceiling(_gameSpeed - 1) : 0;
     }
 
-    private void UpdateCore()
+    private void Update(SimpleSyncCore core)
     {
-        _context.IsOpponentTimeOut = _core.IsOpponentTimeOut();
-        _core.Update();
-        _lostRounds += _core.IsWaiting ? 1 : 0;
+        _context.IsOpponentTimeOut = core.IsOpponentTimeOut();
+        core.Update();
+        _lostRounds += core.IsWaiting ? 1 : 0;
     }
 
     /// <summary>Messages that arrive before the battle has started here are queued.</summary>
@@ -140,7 +140,7 @@ public sealed partial class SimpleSyncManager
     {
         if (_isRunning)
         {
-            _core.OnEventDataReceived(eventCode, content, senderId);
+            _core?.OnEventDataReceived(eventCode, content, senderId);
         }
         else if (_heldEvents.Count < MostHeldEvents)
         {
@@ -149,29 +149,29 @@ public sealed partial class SimpleSyncManager
     }
 
     /// <summary>Runs through the battle so far at once for a late spectator.</summary>
-    private void CatchUpWithRecord()
+    private void CatchUpWithRecord(SimpleSyncCore core)
     {
         IsCatchingUp = true;
-        while (_context.IsWatching && _core.LatenessTick() >= WatcherLateness && State is SyncState.WAITING_PLAYERS or SyncState.RUNNING)
+        while (_context.IsWatching && core.LatenessTick() >= WatcherLateness && State is SyncState.WAITING_PLAYERS or SyncState.RUNNING)
         {
-            UpdateCore();
+            Update(core);
         }
 
         IsCatchingUp = false;
     }
 
-    private void HandOverHeldEvents()
+    private void HandOverHeldEvents(SimpleSyncCore core)
     {
         foreach (var (code, content, senderId) in _heldEvents)
         {
-            _core.OnEventDataReceived(code, content, senderId);
+            core.OnEventDataReceived(code, content, senderId);
         }
 
         _heldEvents.Clear();
     }
 
     /// <summary>Human players are numbered in the room's order; the computer players follow.</summary>
-    private void AddPlayers(List<SimpleSyncPlayer> recorded)
+    private void AddPlayers(SimpleSyncCore core, List<SimpleSyncPlayer> recorded)
     {
         var participants = _context.Players.FindAll(player => !_context.m_TagMatchBattle || player.GetFieldSide() == eFieldSide.FRONT);
         var humans = _communicator.RoomPlayers.Take(participants.Count(player => player.IsHuman)).ToList();
@@ -184,7 +184,7 @@ public sealed partial class SimpleSyncManager
             participants[i].m_SyncPlayer = player;
             participants[i].m_NetworkPlayerID = player.ID;
             _participants.Add(player.ID, participants[i]);
-            _core.AddPlayer(player, isLocal: !_context.IsWatching && i == Math.Max(_context.LocalPlayerNo, 0));
+            core.AddPlayer(player, isLocal: !_context.IsWatching && i == Math.Max(_context.LocalPlayerNo, 0));
         }
     }
 }

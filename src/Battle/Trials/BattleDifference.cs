@@ -20,7 +20,7 @@ public static class BattleDifference
     ];
 
     /// <summary>Describes the first difference; null without one.</summary>
-    public static string Find(BattleContext one, BattleContext other)
+    public static string? Find(BattleContext one, BattleContext other)
     {
         if (one.Ticks != other.Ticks || one.Phase != other.Phase || one.m_WinnerPlayerSide != other.m_WinnerPlayerSide)
         {
@@ -46,7 +46,7 @@ public static class BattleDifference
         return one.Random.State == other.Random.State ? null : $"Tick {one.Ticks}, the dice: {one.Random.State} and {other.Random.State}";
     }
 
-    private static string FindInLists<T>(List<T> one, List<T> other, Func<T, string> name)
+    private static string? FindInLists<T>(List<T> one, List<T> other, Func<T, string> name)
     {
         for (var i = 0; i < one.Count && i < other.Count; i++)
         {
@@ -71,7 +71,7 @@ public static class BattleDifference
             Add(one, other, one, other, "");
         }
 
-        public static string FindDifference(T one, T other)
+        public static string? FindDifference(T one, T other)
         {
             foreach (var (name, areSame, read) in All)
             {
@@ -95,9 +95,9 @@ public static class BattleDifference
                     var left = Expression.Field(holder, field);
                     var right = Expression.Field(otherHolder, field);
                     var name = path + field.Name;
-                    if (Comparable(left) is { } value)
+                    if (Comparable(left) is { } value && Comparable(right) is { } otherValue)
                     {
-                        var areSame = Expression.Lambda<Func<T, T, bool>>(Expression.Equal(value, Comparable(right)), one, other).Compile();
+                        var areSame = Expression.Lambda<Func<T, T, bool>>(Expression.Equal(value, otherValue), one, other).Compile();
                         var read = Expression.Lambda<Func<T, object>>(Expression.Convert(left, typeof(object)), one).Compile();
                         All.Add((name, areSame, read));
                     }
@@ -110,7 +110,7 @@ public static class BattleDifference
         }
 
         /// <summary>A value to compare in place of the field; null for a field that has to be split up or skipped.</summary>
-        private static Expression Comparable(Expression field)
+        private static Expression? Comparable(Expression field)
         {
             var type = field.Type;
             if (type == typeof(float))

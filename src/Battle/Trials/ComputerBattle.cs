@@ -21,15 +21,15 @@ public sealed class ComputerBattle
         float aiLevel,
         T_UNIT_DATA[][] units,
         bool atThreeClients = false,
-        IBattleShow show = null,
-        BossInfo[] bosses = null)
+        IBattleShow? show = null,
+        BossInfo[]? bosses = null)
     {
         _clients = atThreeClients
             ? [Client(eGameMode.HUMAN, 0, show), Client(eGameMode.HUMAN, 1), Client(eGameMode.HUMAN, Watcher)]
             : [Client(eGameMode.CPU, Watcher, show)];
         _delay = new InputDelay(units.Length);
 
-        BattleContext Client(eGameMode players, int localPlayerNo, IBattleShow show = null) =>
+        BattleContext Client(eGameMode players, int localPlayerNo, IBattleShow? show = null) =>
             MakeClient(settings, aiLevel, units, players, localPlayerNo, show, bosses);
     }
 
@@ -45,8 +45,8 @@ public sealed class ComputerBattle
         T_UNIT_DATA[][] units,
         eGameMode players,
         int localPlayerNo,
-        IBattleShow show = null,
-        BossInfo[] bosses = null)
+        IBattleShow? show = null,
+        BossInfo[]? bosses = null)
     {
         var client = new BattleContext(settings, show) { LocalPlayerNo = localPlayerNo, IsAutoBattle = true };
         for (var i = 0; i < units.Length; i++)
@@ -65,7 +65,7 @@ public sealed class ComputerBattle
         client.BackTeam.PlayerBattleInit(aiLevel);
         for (var i = 0; i < bosses?.Length; i++)
         {
-            client.BackTeam.GetTeamLeader().PutBoss(i, bosses[i]);
+            client.BackTeam.m_PlayerList[0].PutBoss(i, bosses[i]);
         }
 
         client.BattleStart();
@@ -112,9 +112,9 @@ public sealed class ComputerBattle
     }
 
     /// <summary>The same, but stops when the clients' battles differ, and returns the difference.</summary>
-    public string FindDifference()
+    public string? FindDifference()
     {
-        string difference = null;
+        string? difference = null;
         while (difference == null && !Context.EndOfTheMatch)
         {
             Tick();

@@ -8,9 +8,9 @@ public sealed partial class Battle_StageUnit
     /// <summary>Below 1 while the unit squeezes past others.</summary>
     public float m_CollisionScale = 1;
 
-    private zuP2DWorld _physicsWorld;
-    private zuP2DObject _physicsObject;
-    private zuP2DFixture _physicsCircle;
+    private zuP2DWorld? _physicsWorld;
+    private zuP2DObject? _physicsObject;
+    private zuP2DFixture? _physicsCircle;
 
     public float BodyRadius => m_CurrentUnitParam.m_CollisionSize * m_CollisionScale;
 
@@ -33,7 +33,7 @@ public sealed partial class Battle_StageUnit
 
     public void DeletePhysics()
     {
-        if (_physicsObject != null)
+        if (_physicsWorld != null && _physicsObject != null && _physicsCircle != null)
         {
             _physicsObject.DestroyFixture(_physicsCircle);
             _physicsWorld.DestroyBody(_physicsObject);

@@ -75,7 +75,6 @@ internal sealed class BroadPhase(float min, float max, PairManager pairManager)
         }
 
         EndQuery();
-        _userData[id] = null;
         _freeProxies.Push(id);
     }
 

@@ -6,10 +6,10 @@ internal sealed class Contact
     public readonly ContactEdge m_NodeA;
     public readonly ContactEdge m_NodeB;
 
-    public Contact m_Prev;
-    public Contact m_Next;
-    public zuP2DFixture m_FixtureA;
-    public zuP2DFixture m_FixtureB;
+    public Contact? m_Prev;
+    public Contact? m_Next;
+    public zuP2DFixture m_FixtureA = null!;
+    public zuP2DFixture m_FixtureB = null!;
     public Manifold m_Manifold;
 
     /// <summary>Whether it already belongs to a group of touching bodies in this step.</summary>
@@ -28,7 +28,7 @@ internal sealed class Contact
 internal sealed class ContactEdge(Contact contact)
 {
     public readonly Contact Contact = contact;
-    public zuP2DObject Other;
-    public ContactEdge Prev;
-    public ContactEdge Next;
+    public zuP2DObject Other = null!;
+    public ContactEdge? Prev;
+    public ContactEdge? Next;
 }

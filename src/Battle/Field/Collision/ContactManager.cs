@@ -4,10 +4,10 @@ namespace Quillmoor.Battle;
 internal sealed class ContactManager
 {
     private readonly Stack<Contact> _unused = [];
-    private Contact _contactList;
+    private Contact? _contactList;
 
     /// <summary>Null for a pair that can't push each other.</summary>
-    public Contact PairAdded(zuP2DFixture fixtureA, zuP2DFixture fixtureB)
+    public Contact? PairAdded(zuP2DFixture fixtureA, zuP2DFixture fixtureB)
     {
         if ((fixtureA.m_Object.IsStatic && fixtureB.m_Object.IsStatic)
             || fixtureA.m_Object == fixtureB.m_Object
@@ -52,7 +52,6 @@ internal sealed class ContactManager
 
         Unlink(contact.m_NodeA, contact.m_FixtureA.m_Object);
         Unlink(contact.m_NodeB, contact.m_FixtureB.m_Object);
-        contact.m_FixtureA = contact.m_FixtureB = null;
         _unused.Push(contact);
     }
 

@@ -158,7 +158,7 @@ internal sealed class PairManager(ContactManager callback)
 
     private struct Pair
     {
-        public Contact UserData;
+        public Contact? UserData;
         public int ProxyId1;
         public int ProxyId2;
 

@@ -3,16 +3,16 @@ namespace Quillmoor.Battle;
 /// <summary>A body with a position, but without speed or rotation.</summary>
 public sealed class zuP2DObject
 {
-    internal zuP2DObject m_Prev;
-    internal zuP2DObject m_Next;
-    internal ContactEdge m_ContactList;
+    internal zuP2DObject? m_Prev;
+    internal zuP2DObject? m_Next;
+    internal ContactEdge? m_ContactList;
 
     /// <summary>Whether it already belongs to a group of touching bodies in this step.</summary>
     internal bool m_IsInSpace;
 
     private readonly BroadPhase _broadPhase;
     private Vec2 _pos;
-    private zuP2DFixture _fixtureList;
+    private zuP2DFixture? _fixtureList;
 
     internal zuP2DObject(BroadPhase broadPhase, Vec2 pos)
     {
@@ -36,7 +36,7 @@ public sealed class zuP2DObject
     public Vec2 GetPosition() => _pos;
 
     /// <summary>The newest fixture, first in the list.</summary>
-    public zuP2DFixture GetFixtureList() => _fixtureList;
+    public zuP2DFixture? GetFixtureList() => _fixtureList;
 
     public zuP2DFixture CreateFixture(zuP2DFixtureDef definition)
     {
@@ -54,12 +54,12 @@ public sealed class zuP2DObject
         else
         {
             var before = _fixtureList;
-            while (before.m_Next != fixture)
+            while (before != null && before.m_Next != fixture)
             {
                 before = before.m_Next;
             }
 
-            before.m_Next = fixture.m_Next;
+            before?.m_Next = fixture.m_Next;
         }
 
         DestroyProxy(fixture);

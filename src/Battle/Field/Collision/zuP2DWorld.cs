@@ -9,7 +9,7 @@ public sealed class zuP2DWorld
     private readonly ContactManager _contactManager = new();
     private readonly BroadPhase _broadPhase;
     private readonly Space _space = new();
-    private zuP2DObject _objectList;
+    private zuP2DObject? _objectList;
 
     public zuP2DWorld(float min, float max)
     {

@@ -46,7 +46,7 @@ public sealed partial class Battle_StageSkill
     }
 
     /// <summary>Aims the skill and runs its first step. The stage's own skills are never aimed.</summary>
-    public void SetTarget(Battle_StageUnit target, Spot targetPos, float speed)
+    public void SetTarget(Battle_StageUnit? target, Spot targetPos, float speed)
     {
         m_TargetUnit = target;
         m_LastTargetPos = target.IsAlive() ? target.m_Pos : targetPos.Ground;

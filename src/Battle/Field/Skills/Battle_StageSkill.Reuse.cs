@@ -27,8 +27,8 @@ public sealed partial class Battle_StageSkill
         _units.Clear();
         _pendingHits.Clear();
 
-        (m_SkillType, m_SkillData, m_Player, _gimmick) = (default, null, null, NoGimmick);
-        (m_StageUnit, m_StageUnitID, m_MasterAttack, m_MasterUnitParam, m_UnitAttribute) = (null, 0, 0, null, null);
+        (m_SkillType, m_SkillData, m_Player, _gimmick) = (default, null!, null!, NoGimmick);
+        (m_StageUnit, m_StageUnitID, m_MasterAttack, m_MasterUnitParam, m_UnitAttribute) = (null!, 0, 0, null!, null!);
         (_commonReactionTime, _commonReactionValue, _commonDamageTiming, _commonDamageValue) = (0, 0, 0, 0);
         (_commonAttackDamageRange, _commonAttackThrowSpeed, _commonAttackKnockBackPower) = (0, 0, 0);
         (m_TargetUnit, _startTargetPos, m_LastTargetPos, m_Range, _isReflected) = (null, default, default, 0, false);

@@ -120,7 +120,7 @@ public sealed partial class Battle_StageSkill
 
     private void KeepNearest()
     {
-        Battle_StageUnit nearest = null;
+        Battle_StageUnit? nearest = null;
         var best = FarAway;
         foreach (var unit in _units)
         {

@@ -6,12 +6,12 @@ namespace Quillmoor.Battle;
 public sealed partial class Battle_StageSkill
 {
     /// <summary>The source of its sounds; null for a silent skill.</summary>
-    private Battle_StageUnitAnim _voice;
+    private Battle_StageUnitAnim? _voice;
 
     private bool _hasLoop;
 
     /// <summary>Null if the skill has fewer managed effects.</summary>
-    public EffectObjectInfo GetEffect(int no) => no < m_Effect.Count ? m_Effect[no] : null;
+    public EffectObjectInfo? GetEffect(int no) => no < m_Effect.Count ? m_Effect[no] : null;
 
     /// <summary>Stops its looping sound, or lets it play to its end.</summary>
     public void LoppSEAllStop()

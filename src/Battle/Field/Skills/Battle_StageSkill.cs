@@ -10,22 +10,22 @@ namespace Quillmoor.Battle;
 public sealed partial class Battle_StageSkill(Battle_Player holder) : IRemovable
 {
     public SkillType m_SkillType;
-    public M_SKILL_DATA m_SkillData;
+    public M_SKILL_DATA m_SkillData = null!;
 
     /// <summary>The caster's player. The skill may be in another player's list.</summary>
-    public Battle_Player m_Player;
+    public Battle_Player m_Player = null!;
 
     /// <summary>The caster.</summary>
-    public Battle_StageUnit m_StageUnit;
+    public Battle_StageUnit m_StageUnit = null!;
 
     /// <summary>The caster's id, attack and row when the skill was created; a transformation changes the caster.</summary>
     public int m_StageUnitID;
 
     public int m_MasterAttack;
-    public M_UNIT_PARAM m_MasterUnitParam;
-    public Dictionary<int, float> m_UnitAttribute;
+    public M_UNIT_PARAM m_MasterUnitParam = null!;
+    public Dictionary<int, float> m_UnitAttribute = null!;
 
-    public Battle_StageUnit m_TargetUnit;
+    public Battle_StageUnit? m_TargetUnit;
 
     /// <summary>Its current position on the ground.</summary>
     public Vec2 m_NowPos;

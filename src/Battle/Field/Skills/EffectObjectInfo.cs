@@ -5,7 +5,7 @@ namespace Quillmoor.Battle;
 /// <summary>The battle's state of one effect of a skill. The drawing follows these fields and never changes them.</summary>
 public sealed class EffectObjectInfo
 {
-    public EffectInfo m_Info;
+    public EffectInfo m_Info = null!;
 
     /// <summary>On the field, or relative to the centre of its parent.</summary>
     public Spot m_Pos;

@@ -19,5 +19,5 @@ public sealed record AddUnitData(UNIT_INFO _unitInfo, Vec2 _pos)
 
     public int _hop_count;
     public bool _tap_exec_flag = true;
-    public EXT_CREATE_INFO _ext_create_info;
+    public EXT_CREATE_INFO? _ext_create_info;
 }

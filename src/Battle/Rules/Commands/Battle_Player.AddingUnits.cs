@@ -24,10 +24,10 @@ public sealed partial class Battle_Player
         return unit;
     }
 
-    /// <summary>Creates a card's unit immediately, together with those it brings along, and returns it.</summary>
-    public Battle_StageUnit CmdPartyAddStageUnit(AddUnitData card)
+    /// <summary>Creates a card's unit immediately, together with those it brings along, and returns it; null if the formation has no place for it.</summary>
+    public Battle_StageUnit? CmdPartyAddStageUnit(AddUnitData card)
     {
-        Battle_StageUnit master = null;
+        Battle_StageUnit? master = null;
         foreach (var order in FormationOf(card))
         {
             var unit = CmdAddStageUnit(order);

@@ -20,7 +20,7 @@ public sealed partial class Battle_Player
         AddCommand(eSyncCommand.UNIT_TAP, uniqNo, type, SyncValue.Vector2(Vec2.Zero));
 
     /// <param name="attacker">May be null.</param>
-    public void SyncForceDamage(Battle_StageUnit unit, int damage, HitFlags flags, Battle_StageUnit attacker) =>
+    public void SyncForceDamage(Battle_StageUnit unit, int damage, HitFlags flags, Battle_StageUnit? attacker) =>
         AddCommand(
             eSyncCommand.UNIT_FORCEDAMAGE,
             unit.m_Player.m_PlayerNo,
@@ -46,8 +46,8 @@ public sealed partial class Battle_Player
         {
             m_RootUnitID = info.m_RootUnitID,
             m_UnitData = info.m_UnitData,
-            m_UnitParam_Base = null,
-            m_UnitParam_Calc = null
+            m_UnitParam_Base = null!,
+            m_UnitParam_Calc = null!
         });
 
     private static SyncValue[] ValuesOf(AddUnitData unit) =>

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
@@ -31,7 +32,7 @@ public sealed partial class Battle_Player
     }
 
     /// <summary>Only the computer's side in a tag match accepts commands from another player.</summary>
-    private Battle_Player GetExecutor(SyncCommand command) =>
+    private Battle_Player? GetExecutor(SyncCommand command) =>
         !command.m_Flg ? this
         : GetOpponentTeam().GetTeamLeader() is { } boss && Context.SpeakerFor(boss) == this ? boss
         : null;
@@ -78,9 +79,9 @@ public sealed partial class Battle_Player
     }
 
     /// <summary>Falling units accept no orders.</summary>
-    private Battle_StageUnit FindStanding(int uniqNo) => GetBattleUnitFromUniqNo(uniqNo) is { IsFalling: false } unit ? unit : null;
+    private Battle_StageUnit? FindStanding(int uniqNo) => GetBattleUnitFromUniqNo(uniqNo) is { IsFalling: false } unit ? unit : null;
 
-    private static bool TryReadUnit(string text, out UNIT_INFO info) =>
+    private static bool TryReadUnit(string? text, [NotNullWhen(true)] out UNIT_INFO? info) =>
         azSerializer.TryDeserialize(text, out info, LongestRecord) && info?.TakeParamFromTables() == true;
 
     /// <summary>A side only decides about its own hit points; a unit may take damage in place of a teammate's.</summary>

@@ -11,9 +11,9 @@ public sealed partial class Battle_Player
 
     /// <summary>The unit that a healer would heal; null if none needs it.</summary>
     /// <param name="auto">Only considers units that the computer finds worth healing.</param>
-    public Battle_StageUnit GetHealTargetUnit(Battle_StageUnit healer, bool auto)
+    public Battle_StageUnit? GetHealTargetUnit(Battle_StageUnit healer, bool auto)
     {
-        Battle_StageUnit target = null;
+        Battle_StageUnit? target = null;
         var best = 0f;
         var worstShare = auto ? Context.Tuning.m_HealerTargetPer : 1;
         foreach (var unit in GetMyTeam().GetStandingUnits())

@@ -8,11 +8,11 @@ public sealed partial class Battle_Player
     private const float WeakFirstAttackPower = 9;
 
     private int _nextTargetID = -1;
-    private Battle_StageUnit _nextTargetUnit;
+    private Battle_StageUnit? _nextTargetUnit;
     private float _firstAttackWaitTime;
 
     /// <summary>The card that the computer is about to play.</summary>
-    public UNIT_INFO AISelectedCard { get; private set; }
+    public UNIT_INFO? AISelectedCard { get; private set; }
 
     private void AIUnitPut()
     {
@@ -41,9 +41,9 @@ public sealed partial class Battle_Player
     }
 
     /// <summary>The opponent closest to the side's first king or boss.</summary>
-    private Battle_StageUnit GetNearUnit()
+    private Battle_StageUnit? GetNearUnit()
     {
-        Battle_StageUnit anchor = null;
+        Battle_StageUnit? anchor = null;
         foreach (var unit in GetMyTeam().GetBattleUnitList())
         {
             if (unit.IsKing || unit.IsBoss)
@@ -58,7 +58,7 @@ public sealed partial class Battle_Player
             return null;
         }
 
-        Battle_StageUnit nearest = null;
+        Battle_StageUnit? nearest = null;
         var best = float.MaxValue;
         foreach (var unit in GetOpponentTeam().GetBattleUnitList())
         {

@@ -91,7 +91,7 @@ public sealed partial class Battle_Player
     }
 
     /// <summary>The player's own king; if the player has no units left, that of a teammate.</summary>
-    private Battle_StageUnit GetKingOfTeam()
+    private Battle_StageUnit? GetKingOfTeam()
     {
         if (m_BattleUnitList.Count > 0)
         {

@@ -58,9 +58,9 @@ public sealed partial class Battle_Player
         }
 
         rate *= Context.IsSpeed1_5Time ? 1.5f : Context.IsSpeed2Time ? 2 : 1;
-        if (Context.m_TagMatchBattle && GetFieldSide() == eFieldSide.BACK)
+        if (Context.Settings.TagMatch is { } match && GetFieldSide() == eFieldSide.BACK)
         {
-            rate *= Context.Settings.TagMatch.CostSpeed;
+            rate *= match.CostSpeed;
         }
 
         m_ActionPower = MathF.Min(m_ActionPower + rate, c_ActionPowerMax);

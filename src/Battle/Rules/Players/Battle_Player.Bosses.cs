@@ -15,14 +15,16 @@ public sealed partial class Battle_Player
             info.ParamCalc.m_KingUnit = 1;
         }
 
-        var unit = Put(info, boss);
-        unit.m_BossNo = number;
-        unit.m_EscapeFlg = boss.EscapeFlg;
-        unit.m_EscapeSpeed = boss.EscapeSpeed;
-        unit.m_EscapeLimit = boss.EscapeLimit;
-        unit.m_BossMoveType = boss.MoveType;
-        unit.m_BossAI = boss.BossAI;
-        unit.m_BossTapAI = boss.BossTapAI;
+        if (Put(info, boss) is { } unit)
+        {
+            unit.m_BossNo = number;
+            unit.m_EscapeFlg = boss.EscapeFlg;
+            unit.m_EscapeSpeed = boss.EscapeSpeed;
+            unit.m_EscapeLimit = boss.EscapeLimit;
+            unit.m_BossMoveType = boss.MoveType;
+            unit.m_BossAI = boss.BossAI;
+            unit.m_BossTapAI = boss.BossTapAI;
+        }
     }
 
     public void PutUnit(UnitInfo unit) => Put(MakeCard(unit), unit);
@@ -35,7 +37,7 @@ public sealed partial class Battle_Player
         return info;
     }
 
-    private Battle_StageUnit Put(UNIT_INFO info, UnitInfo place)
+    private Battle_StageUnit? Put(UNIT_INFO info, UnitInfo place)
     {
         if (GetEntryUnit(place.ID) is null)
         {

@@ -42,9 +42,9 @@ public sealed partial class Battle_Player
         }
     }
 
-    public UNIT_INFO GetEntryUnit(int unitID) => m_EntryUnitList.Find(info => info.ID == unitID);
+    public UNIT_INFO? GetEntryUnit(int unitID) => m_EntryUnitList.Find(info => info.ID == unitID);
 
-    public UNIT_INFO GetEntrySubUnit(int unitID) => m_EntrySubUnitList.Find(info => info.ID == unitID);
+    public UNIT_INFO? GetEntrySubUnit(int unitID) => m_EntrySubUnitList.Find(info => info.ID == unitID);
 
     private static void Renew(List<UNIT_INFO> units, UNIT_INFO unit)
     {

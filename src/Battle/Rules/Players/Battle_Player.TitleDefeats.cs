@@ -23,7 +23,7 @@ public sealed partial class Battle_Player
     }
 
     /// <summary>Only the first report for each title counts.</summary>
-    public void SetLastAttackUnit(eJobTitle title, Battle_StageUnit dead, Battle_StageUnit killer, int killerID)
+    public void SetLastAttackUnit(eJobTitle title, Battle_StageUnit dead, Battle_StageUnit? killer, int killerID)
     {
         if (IsJobTitleDead(title))
         {

@@ -18,10 +18,10 @@ public sealed partial class Battle_Player
     private int _uniqNo;
 
     /// <summary>The player's first king, or the boss that takes its role.</summary>
-    public Battle_StageUnit m_Player_UnitKing { get; private set; }
+    public Battle_StageUnit? m_Player_UnitKing { get; private set; }
 
     /// <summary>Null if there is none; the same applies to the lookups below.</summary>
-    public Battle_StageUnit GetBattleUnitFromUniqNo(int uniqNo)
+    public Battle_StageUnit? GetBattleUnitFromUniqNo(int uniqNo)
     {
         foreach (var unit in m_BattleUnitList)
         {
@@ -34,9 +34,9 @@ public sealed partial class Battle_Player
         return null;
     }
 
-    public Battle_StageUnit GetKing() => m_BattleUnitList.Find(unit => unit.IsKing);
+    public Battle_StageUnit? GetKing() => m_BattleUnitList.Find(unit => unit.IsKing);
 
-    public Battle_StageUnit GetKingOrBoss() => m_BattleUnitList.Find(unit => unit.IsKing || unit.IsBoss);
+    public Battle_StageUnit? GetKingOrBoss() => m_BattleUnitList.Find(unit => unit.IsKing || unit.IsBoss);
 
     /// <summary>Puts king, healer and guard at their posts.</summary>
     public void PutMainUnits() => PutMainUnits([eJobTitle.KING, eJobTitle.HEALER, eJobTitle.GUARD], 0);

@@ -24,7 +24,7 @@ public sealed partial class Battle_Player
     public bool m_AttackStop;
     public bool m_CostStop;
 
-    private Battle_PlayerTeam _playerTeam;
+    private Battle_PlayerTeam _playerTeam = null!;
 
     /// <summary>Random numbers of the computer. It only runs on some clients, so it must not use those of the battle.</summary>
     internal readonly ssRandom m_AIRandom = new();

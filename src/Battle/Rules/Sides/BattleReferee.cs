@@ -27,7 +27,7 @@ public sealed class BattleReferee(BattleContext context)
     private readonly Dictionary<Battle_Player, Sheet> _sheets = [];
 
     /// <summary>The player who has cheated.</summary>
-    public Battle_Player Cheat { get; private set; }
+    public Battle_Player? Cheat { get; private set; }
 
     /// <summary>Whether the clients' battles have diverged without a known culprit.</summary>
     public bool HasGivenUp { get; private set; }

@@ -9,14 +9,14 @@ public sealed class Battle_PlayerTeam(BattleContext context, eFieldSide side)
     public readonly List<Battle_Player> m_PlayerList = [];
 
     // Rebuilt when units appear, fall or leave; loops over an old array aren't affected.
-    private Battle_StageUnit[] _units;
-    private Battle_StageUnit[] _standingUnits;
-    private Battle_StageUnit[] _unitsPlusConfusion;
+    private Battle_StageUnit[]? _units;
+    private Battle_StageUnit[]? _standingUnits;
+    private Battle_StageUnit[]? _unitsPlusConfusion;
 
     public Battle_PlayerTeam GetOpponentTeam() => context.TeamOf(m_FieldSide == eFieldSide.FRONT ? eFieldSide.BACK : eFieldSide.FRONT);
 
     /// <summary>Null for an empty side.</summary>
-    public Battle_Player GetTeamLeader() => m_PlayerList.Count == 0 ? null : m_PlayerList[0];
+    public Battle_Player? GetTeamLeader() => m_PlayerList.Count == 0 ? null : m_PlayerList[0];
 
     public void AddPlayer(Battle_Player player)
     {

@@ -40,18 +40,18 @@ public sealed class StorySpeech
     }
 
     /// <summary>The current line; null while nobody speaks.</summary>
-    public Serif Line { get; private set; }
+    public Serif? Line { get; private set; }
 
-    public Battle_StageUnit Speaker { get; private set; }
+    public Battle_StageUnit? Speaker { get; private set; }
 
-    public string Page => Line.STRING[Line.m_StringCounter];
+    public string? Page => Line?.STRING[Line.m_StringCounter];
 
     private List<Battle_StageUnit> Bosses => [.. _context.BackTeam.GetBattleUnitList().ToArray().Where(unit => unit.IsBoss)];
 
     /// <summary>Looks for a line that is due; true if a speech begins.</summary>
     public bool Listen()
     {
-        Battle_StageUnit speaker = null;
+        Battle_StageUnit? speaker = null;
         foreach (var line in _lines.Where(line => !line.m_ExecFlg && line.STRING.Length > 0 && CheckSerifExec(line)))
         {
             if (_isSilent)
@@ -74,6 +74,11 @@ public sealed class StorySpeech
     /// <summary>Called when the page has been read; false if it was the line's last.</summary>
     public bool TurnPage()
     {
+        if (Line is null)
+        {
+            return false;
+        }
+
         Line.m_StringCounter++;
         if (Line.m_StringCounter < Line.STRING.Length && !_isKnown)
         {
@@ -165,13 +170,13 @@ public sealed class StorySpeech
     /// <summary>Whether the line doesn't wait for another one, or that one has been spoken.</summary>
     private bool IsFree(Serif line) => line.TARGET_LABEL.Length == 0 || IsSaid(line.TARGET_LABEL);
 
-    private Battle_StageUnit FindSpeaker(Serif line) => line.TYPE == SERIF_EXEC_TYPE.BOSS_DEAD && line.UniqNo == -1
+    private Battle_StageUnit? FindSpeaker(Serif line) => line.TYPE == SERIF_EXEC_TYPE.BOSS_DEAD && line.UniqNo == -1
         ? FindDyingBoss()
         : Last(line.SIDE, unit => unit.m_UniqNo == line.UniqNo || unit.m_BossNo == line.BossNo || IdOf(unit) == line.UnitID);
 
-    private Battle_StageUnit FindDyingBoss() => Bosses.FindLast(boss => boss.m_State == Battle_StageUnit.eState.DEATH_ANIM_SERIF);
+    private Battle_StageUnit? FindDyingBoss() => Bosses.FindLast(boss => boss.m_State == Battle_StageUnit.eState.DEATH_ANIM_SERIF);
 
-    private Battle_StageUnit FindTarget(Serif line) => Last(line.TARGET_SIDE, unit => IsTarget(line, unit));
+    private Battle_StageUnit? FindTarget(Serif line) => Last(line.TARGET_SIDE, unit => IsTarget(line, unit));
 
     private static bool IsTarget(Serif line, Battle_StageUnit unit) =>
         unit.m_UniqNo == line.TargetUniqNo || unit.m_BossNo == line.TargetBossNo || IdOf(unit) == line.TargetUnitID;
@@ -180,10 +185,10 @@ public sealed class StorySpeech
 
     private bool Any(eFieldSide side, Predicate<Battle_StageUnit> condition) => Last(side, condition) is not null;
 
-    private Battle_StageUnit First(eFieldSide side) =>
+    private Battle_StageUnit? First(eFieldSide side) =>
         _context.TeamOf(side).GetBattleUnitList() is [var first, ..] ? first : null;
 
-    private Battle_StageUnit Last(eFieldSide side, Predicate<Battle_StageUnit> condition)
+    private Battle_StageUnit? Last(eFieldSide side, Predicate<Battle_StageUnit> condition)
     {
         var units = _context.TeamOf(side).GetBattleUnitList();
         for (var i = units.Length - 1; i >= 0; i--)

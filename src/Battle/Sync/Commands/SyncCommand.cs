@@ -20,7 +20,7 @@ public sealed class SyncCommand
     public bool Bool(int index) => m_Data[index].m_Int != 0;
 
     /// <summary>Null when the argument was left out.</summary>
-    public string Text(int index) => m_Data[index].m_Text;
+    public string? Text(int index) => m_Data[index].m_Text;
 
     public Vec2 Pos(int index) => new(m_Data[index].m_X, m_Data[index].m_Y);
 }

@@ -18,13 +18,13 @@ public enum eSyncValue
 public struct SyncValue
 {
     public eSyncValue m_Kind;
-    public string m_Text;
+    public string? m_Text;
     public int m_Int;
     public float m_X;
     public float m_Y;
     public float m_Z;
 
-    public static implicit operator SyncValue(string text) =>
+    public static implicit operator SyncValue(string? text) =>
         text == null ? default : new SyncValue { m_Kind = eSyncValue.TEXT, m_Text = text };
 
     public static implicit operator SyncValue(int value) => new() { m_Kind = eSyncValue.INT, m_Int = value };

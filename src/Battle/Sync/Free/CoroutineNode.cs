@@ -6,7 +6,7 @@ namespace Quillmoor.Battle;
 public sealed class CoroutineNode(IEnumerator routine)
 {
     private float _waitsUntil;
-    private CoroutineNode _waitsFor;
+    private CoroutineNode? _waitsFor;
 
     public bool IsFinished { get; private set; }
 

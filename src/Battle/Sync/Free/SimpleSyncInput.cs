@@ -8,7 +8,7 @@ namespace Quillmoor.Battle;
 public sealed class SimpleSyncInput
 {
     /// <summary>Only set while the input is created.</summary>
-    internal InputData CurrentInputData { get; set; }
+    internal InputData? CurrentInputData { get; set; }
 
     internal IReadOnlyList<InputData> CurrentAllInputsData { get; set; } = [];
 
@@ -18,9 +18,9 @@ public sealed class SimpleSyncInput
     public bool Has<T>(byte ownerId, byte key) => Of(ownerId)?.Has<T>(key) == true;
 
     /// <summary>The default value if the player has no such value in this tick.</summary>
-    public T Get<T>(byte ownerId, byte key) => Of(ownerId) is { } input ? input.Get<T>(key) : default;
+    public T? Get<T>(byte ownerId, byte key) => Of(ownerId) is { } input ? input.Get<T>(key) : default;
 
-    private InputData Of(byte ownerId)
+    private InputData? Of(byte ownerId)
     {
         foreach (var input in CurrentAllInputsData)
         {

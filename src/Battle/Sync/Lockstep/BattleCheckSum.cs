@@ -34,7 +34,7 @@ internal readonly record struct BattleCheckSum(uint Dice, uint Units, uint Place
     }
 
     /// <summary>Describes the first difference, as far as the checksums show it.</summary>
-    public string FindDifference(BattleCheckSum other) =>
+    public string? FindDifference(BattleCheckSum other) =>
         Units != other.Units ? "other units"
         : HitPoints != other.HitPoints ? "other hit points"
         : Places != other.Places ? "units in other places"

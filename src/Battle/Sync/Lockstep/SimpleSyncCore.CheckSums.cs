@@ -15,7 +15,7 @@ internal sealed partial class SimpleSyncCore
 
     private void SendInfoChecksum()
     {
-        if (SyncedTick < ChecksumInterval || SyncedTick % ChecksumInterval != 0 || _spectator || !_communicator.IsOnline)
+        if (SyncedTick < ChecksumInterval || SyncedTick % ChecksumInterval != 0 || IsSpectator || !_communicator.IsOnline)
         {
             return;
         }

@@ -123,7 +123,7 @@ internal sealed partial class SimpleSyncCore
     /// <summary>Spectators pause and leave without telling other clients.</summary>
     private void SendControl(byte control)
     {
-        if (!_spectator)
+        if (!IsSpectator)
         {
             _communicator.OpRaiseEvent(CONTROL_CODE, [control]);
         }
@@ -132,7 +132,7 @@ internal sealed partial class SimpleSyncCore
     /// <summary>Starts when all clients are ready, or without those that don't respond in time.</summary>
     private void CheckSyncStart()
     {
-        if (_spectator)
+        if (IsSpectator)
         {
             Run();
             return;

@@ -16,10 +16,10 @@ internal sealed partial class SimpleSyncCore
     public bool IsRecording { get; init; }
 
     /// <summary>Null without a recording.</summary>
-    public ReplayRecord GetSaveRecord() => IsRecording ? new ReplayRecord([.. _players.Values.Select(player => player.Copy())]) : null;
+    public ReplayRecord? GetSaveRecord() => IsRecording ? new ReplayRecord([.. _players.Values.Select(player => player.Copy())]) : null;
 
     private bool IsMadeHere(SimpleSyncPlayer player, int tick) =>
-        !_spectator && (player == LocalPlayer || player.IsComputerAt(tick) || player.m_TimeOutFlag);
+        !IsSpectator && (player == LocalPlayer || player.IsComputerAt(tick) || player.m_TimeOutFlag);
 
     /// <summary>
     /// Creates the inputs that this client is responsible for. They are sent to the whole room, so a late spectator misses nothing: earlier
@@ -89,7 +89,7 @@ internal sealed partial class SimpleSyncCore
 
         // Inputs for past ticks would never be used, and inputs far ahead would make this client hurry.
         var input = player.NewData();
-        if (tick >= SyncedTick && tick <= _ticks + (_spectator ? FurthestTickAhead : SyncBufferSize)
+        if (tick >= SyncedTick && tick <= _ticks + (IsSpectator ? FurthestTickAhead : SyncBufferSize)
             && input.TryDeserialize(ref message) && message.AtEnd)
         {
             player.AddData(tick, input);

@@ -23,7 +23,7 @@ internal sealed partial class SimpleSyncCore
             return 0;
         }
 
-        var own = _spectator ? SyncedTick : LocalPlayer.m_LastTick;
+        var own = IsSpectator ? SyncedTick : LocalPlayer.m_LastTick;
         var furthest = own;
         foreach (var player in _activePlayers)
         {

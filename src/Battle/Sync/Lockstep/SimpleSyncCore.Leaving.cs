@@ -49,7 +49,7 @@ internal sealed partial class SimpleSyncCore
     /// show.
     /// </summary>
     private bool IsGone(SimpleSyncPlayer player) =>
-        _communicator.IsOnline ? !IsInRoom(player) : !_spectator && _callbacks.IsDecided;
+        _communicator.IsOnline ? !IsInRoom(player) : !IsSpectator && _callbacks.IsDecided;
 
     private bool IsInRoom(SimpleSyncPlayer player)
     {
@@ -79,7 +79,7 @@ internal sealed partial class SimpleSyncCore
 
     private void Report(SimpleSyncPlayer player)
     {
-        if (!_spectator && !_timeOutMode && IsOtherHuman(player) && player.m_OwnDropReport is null)
+        if (!IsSpectator && !_timeOutMode && IsOtherHuman(player) && player.m_OwnDropReport is null)
         {
             Stats.Increment(CompoundStats.PANIC);
             player.m_OwnDropReport = player.m_LastTick;
@@ -109,7 +109,7 @@ internal sealed partial class SimpleSyncCore
     /// </summary>
     private bool IsDoubted(SimpleSyncPlayer player)
     {
-        if (!_spectator)
+        if (!IsSpectator)
         {
             return SyncedTick > player.m_OwnDropReport;
         }

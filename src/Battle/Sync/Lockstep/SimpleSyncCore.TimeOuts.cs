@@ -37,10 +37,10 @@ internal sealed partial class SimpleSyncCore
     private bool _disconnectCallbackDisable;
 
     /// <summary>Called about once a second while inputs are late.</summary>
-    public Action m_SimpleSyncInfoCallback { get; set; }
+    public Action? m_SimpleSyncInfoCallback { get; set; }
 
     /// <summary>Called when a player is lost, or when there is nothing left to watch.</summary>
-    public Action m_SimpleSyncInfoDisconnectCallback { get; set; }
+    public Action? m_SimpleSyncInfoDisconnectCallback { get; set; }
 
     private float MostWaiting => WaitingAllowed + _ticks * WaitingPerTick;
 
@@ -56,7 +56,7 @@ internal sealed partial class SimpleSyncCore
     {
         _disconnectCallbackDisable = disableCallback;
         _exitNotices |= NoticeSent;
-        if (!_spectator)
+        if (!IsSpectator)
         {
             _communicator.OpRaiseEvent(disableCallback ? EXIT_NOTICE_NORMAL : EXIT_NOTICE, [LocalPlayer.ID]);
         }
@@ -79,7 +79,7 @@ internal sealed partial class SimpleSyncCore
             {
                 player.m_Waited += Measure.FixedDeltaTime;
                 player.m_LongWaitTick = _timeOutCount >= TimeOutLimit * NearlyAll ? _ticks : player.m_LongWaitTick;
-                if (isFullSecond && !_spectator)
+                if (isFullSecond && !IsSpectator)
                 {
                     _communicator.Miss(player.ID);
                 }
@@ -92,7 +92,7 @@ internal sealed partial class SimpleSyncCore
         }
 
         NoticeAbsence();
-        if ((_timeOutCount >= LongestStall && !IsCutOff()) || (_spectator && !_activePlayers.Exists(IsOtherHuman)))
+        if ((_timeOutCount >= LongestStall && !IsCutOff()) || (IsSpectator && !_activePlayers.Exists(IsOtherHuman)))
         {
             PlayOnAlone();
         }
@@ -109,7 +109,7 @@ internal sealed partial class SimpleSyncCore
     private void PlayOnAlone()
     {
         TellOfLoss();
-        if (_spectator)
+        if (IsSpectator)
         {
             // Inputs received from now on would no longer show the players' battle.
             End();

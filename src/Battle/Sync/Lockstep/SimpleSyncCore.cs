@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Quillmoor.Battle;
 
 /// <summary>
@@ -12,7 +14,6 @@ internal sealed partial class SimpleSyncCore
 
     private readonly ICommunicator _communicator;
     private readonly ISimpleSyncCallbacks _callbacks;
-    private readonly bool _spectator;
 
     private readonly OrderedDictionary<byte, SimpleSyncPlayer> _players = new(2);
     private readonly List<SimpleSyncPlayer> _activePlayers = new(2);
@@ -27,14 +28,17 @@ internal sealed partial class SimpleSyncCore
     {
         _communicator = communicator;
         _callbacks = callbacks;
-        _spectator = spectator;
+        IsSpectator = spectator;
         IsReplay = spectator && !communicator.IsOnline;
     }
+
+    [MemberNotNullWhen(false, nameof(LocalPlayer))]
+    private bool IsSpectator { get; }
 
     public SyncState State { get; private set; }
 
     /// <summary>Null for a spectator.</summary>
-    public SimpleSyncPlayer LocalPlayer { get; private set; }
+    public SimpleSyncPlayer? LocalPlayer { get; private set; }
 
     public CompoundStats Stats { get; } = new();
 
@@ -113,7 +117,7 @@ internal sealed partial class SimpleSyncCore
     private bool IsStepReady()
     {
         // When the battle is decided, its players leave, and spectators compute the end themselves.
-        if (_timeOutMode || IsReplay || (_spectator && _callbacks.IsDecided))
+        if (_timeOutMode || IsReplay || (IsSpectator && _callbacks.IsDecided))
         {
             return true;
         }

@@ -23,7 +23,7 @@ public interface ICommunicator
     /// Sends to all other clients, or only to those in the list; see <see cref="Records.IRelay.RaiseEvent"/>. The caller may reuse the
     /// buffer afterwards.
     /// </summary>
-    void OpRaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int> toPlayers = null);
+    void OpRaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int>? toPlayers = null);
 
     /// <summary>
     /// Reports that the battle waits for a player; players who stay silent for long are removed from the room. Called repeatedly, as a

@@ -17,7 +17,7 @@ internal sealed partial class InputData
         [typeof(byte), typeof(byte[]), typeof(int), typeof(string), typeof(float), typeof(Vector3), typeof(Vector2)];
 
     /// <summary>Null in most ticks.</summary>
-    private Dictionary<(Type Kind, byte Key), object> _values;
+    private Dictionary<(Type Kind, byte Key), object>? _values;
 
     private enum Types : byte
     {
@@ -51,7 +51,7 @@ internal sealed partial class InputData
     public bool Has<T>(byte key) => _values?.ContainsKey((typeof(T), key)) == true;
 
     /// <summary>The default value if there is none.</summary>
-    public T Get<T>(byte key) => _values?.GetValueOrDefault((typeof(T), key)) is T value ? value : default;
+    public T? Get<T>(byte key) => _values?.GetValueOrDefault((typeof(T), key)) is T value ? value : default;
 
     private int GetValuesWeight()
     {
@@ -66,7 +66,7 @@ internal sealed partial class InputData
 
     private void WriteValues(MessageWriter message)
     {
-        if (Count == 0)
+        if (_values is not { Count: > 0 })
         {
             return;
         }

@@ -3,7 +3,7 @@ namespace Quillmoor.Battle;
 /// <summary>For battles without a room: returns every message to the sender at once.</summary>
 public sealed class LocalCommunicator : ICommunicator
 {
-    private OnEventReceived _listener;
+    private OnEventReceived? _listener;
 
     public bool IsOnline => false;
 
@@ -11,7 +11,7 @@ public sealed class LocalCommunicator : ICommunicator
 
     public IReadOnlyList<SimpleSyncPlayerInfo> RoomPlayers => [];
 
-    public void OpRaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int> toPlayers = null) =>
+    public void OpRaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int>? toPlayers = null) =>
         _listener?.Invoke(eventCode, message, 0);
 
     public void Miss(int playerId)

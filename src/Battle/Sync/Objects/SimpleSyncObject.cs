@@ -21,7 +21,7 @@ public abstract class SimpleSyncObject : IComparable<SimpleSyncObject>, IRemovab
     }
 
     /// <summary>Sorts the newest object first.</summary>
-    public int CompareTo(SimpleSyncObject other) => other == null ? 0 : other.instance.CompareTo(instance);
+    public int CompareTo(SimpleSyncObject? other) => other == null ? 0 : other.instance.CompareTo(instance);
 
     internal void Remove()
     {

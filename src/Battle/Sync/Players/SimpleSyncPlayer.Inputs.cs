@@ -20,7 +20,7 @@ public sealed partial class SimpleSyncPlayer
     internal int m_LastTick { get; private set; } = -1;
 
     /// <summary>Null if the bytes are damaged or a tick is missing.</summary>
-    internal static SimpleSyncPlayer Deserialize(ref MessageReader message)
+    internal static SimpleSyncPlayer? Deserialize(ref MessageReader message)
     {
         var player = new SimpleSyncPlayer(message.Byte(), Encoding.ASCII.GetString(message.Bytes(message.Int())))
         {
@@ -101,7 +101,7 @@ public sealed partial class SimpleSyncPlayer
         return true;
     }
 
-    internal InputData GetData(int tick) => _controls.GetValueOrDefault(tick);
+    internal InputData? GetData(int tick) => _controls.GetValueOrDefault(tick);
 
     /// <summary>Takes the queued commands, up to the limit of an input; the rest follows with the next one.</summary>
     internal InputData TakeInput()

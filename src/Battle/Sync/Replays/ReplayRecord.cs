@@ -15,7 +15,7 @@ public sealed class ReplayRecord
     internal List<SimpleSyncPlayer> m_Players { get; }
 
     /// <summary>Null if the bytes are damaged or incomplete, or belong to a battle with another number of players.</summary>
-    public static ReplayRecord FromReplayBytes(ReadOnlySpan<byte> bytes, int playerCount)
+    public static ReplayRecord? FromReplayBytes(ReadOnlySpan<byte> bytes, int playerCount)
     {
         var players = new List<SimpleSyncPlayer>();
         var message = new MessageReader(bytes);

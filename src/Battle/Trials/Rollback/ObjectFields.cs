@@ -10,9 +10,9 @@ internal sealed class ObjectFields
     private const BindingFlags OwnFields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly ConcurrentDictionary<Type, ObjectFields> All = [];
-    private static readonly MethodInfo Push = typeof(Stack<object>).GetMethod(nameof(Stack<object>.Push));
+    private static readonly MethodInfo Push = typeof(Stack<object>).GetMethod(nameof(Stack<object>.Push))!;
     private static readonly Func<object, object> ShallowCopy =
-        typeof(object).GetMethod("MemberwiseClone", BindingFlags.Instance | BindingFlags.NonPublic).CreateDelegate<Func<object, object>>();
+        typeof(object).GetMethod("MemberwiseClone", BindingFlags.Instance | BindingFlags.NonPublic)!.CreateDelegate<Func<object, object>>();
 
     private readonly Action<object, object> _copyBack;
     private readonly Action<object, Stack<object>> _visit;
@@ -29,7 +29,7 @@ internal sealed class ObjectFields
     }
 
     /// <summary>Null for types that never change during a battle or don't belong to it.</summary>
-    public static ObjectFields Of(Type type) => IsLeftOut(type) ? null : All.GetOrAdd(type, static type => new ObjectFields(type));
+    public static ObjectFields? Of(Type type) => IsLeftOut(type) ? null : All.GetOrAdd(type, static type => new ObjectFields(type));
 
     public object Copy(object item) => ShallowCopy(item);
 
@@ -68,7 +68,7 @@ internal sealed class ObjectFields
     }
 
     private static MemberExpression Member(Expression item, FieldInfo field) =>
-        Expression.Field(Expression.Convert(item, field.DeclaringType), field);
+        Expression.Field(Expression.Convert(item, field.DeclaringType!), field);
 
     private static BlockExpression Body(IEnumerable<Expression> steps) => Expression.Block([.. steps, Expression.Empty()]);
 

@@ -7,7 +7,7 @@ public sealed partial class Battle_StageSkill
 {
     private const float EdgeOfField = 6;
 
-    private Battle_Player _costPlusPlayer;
+    private Battle_Player? _costPlusPlayer;
     private int _costPlusValue;
 
     private void SendActionPower(Battle_StageUnit unit)

@@ -5,18 +5,18 @@ namespace Quillmoor.Battle;
 /// <summary>Runs the operations named in skill rows. Longer ones have their own files in this folder.</summary>
 public sealed partial class Battle_StageSkill
 {
-    private void RunAll(FuncInfo[] functions, Battle_StageUnit unit)
+    private void RunAll(FuncInfo[] functions, Battle_StageUnit? unit)
     {
         foreach (var function in functions)
         {
             if (unit != null || !function.Exec.ActsOnUnit())
             {
-                Run(function.Exec, unit);
+                Run(function.Exec, unit ?? m_StageUnit);
             }
         }
     }
 
-    /// <param name="unit">The unit that was hit, or the caster; null while the skill is being aimed.</param>
+    /// <param name="unit">The unit that was hit, or the caster.</param>
     private void Run(SkillExec exec, Battle_StageUnit unit)
     {
         var (time, value) = (_commonReactionTime, _commonReactionValue);

@@ -7,7 +7,7 @@ public sealed partial class Battle_StageSkill
     private const float BeamGrowth = 0.2f;
 
     private bool _hasBeamHit;
-    private EffectObjectInfo _beamHitEffect;
+    private EffectObjectInfo? _beamHitEffect;
 
     /// <summary>Seconds until the beam's next hit.</summary>
     private float _beamHitTiming;
@@ -26,7 +26,7 @@ public sealed partial class Battle_StageSkill
 
         if (m_TargetUnit.IsAlive() && _hasBeamHit)
         {
-            BurnTarget();
+            BurnTarget(m_TargetUnit);
         }
 
         if (_hasBeamHit && m_StageUnit.IsAlive() && m_TargetUnit.IsAlive()
@@ -64,13 +64,13 @@ public sealed partial class Battle_StageSkill
     }
 
     /// <summary>The damage grows with every hit.</summary>
-    private void BurnTarget()
+    private void BurnTarget(Battle_StageUnit target)
     {
         _beamHitTiming -= Measure.FixedDeltaTime;
         if (_beamHitTiming < 0)
         {
-            var damage = BattleMath.ToInt(CalcDamage(GetAttackPower(), m_TargetUnit) * _beamHitMagnification);
-            m_TargetUnit.SetDamage(damage, HitFlags.Ordinary, m_StageUnit, m_StageUnitID);
+            var damage = BattleMath.ToInt(CalcDamage(GetAttackPower(), target) * _beamHitMagnification);
+            target.SetDamage(damage, HitFlags.Ordinary, m_StageUnit, m_StageUnitID);
             _beamHitTiming = BeamHitInterval;
             _beamHitMagnification += BeamGrowth;
         }

@@ -22,7 +22,7 @@ public sealed partial class Battle_StageUnit
     /// <summary>Factor on the delay of hits, set when the last attack wait began.</summary>
     public float m_FastAttackSpeedAdj = 1;
 
-    public Battle_StageUnit m_OldAttackTargetUnit;
+    public Battle_StageUnit? m_OldAttackTargetUnit;
 
     /// <summary>Number of consecutive attacks on the same target.</summary>
     public int m_OldAttackCount;

@@ -10,14 +10,14 @@ public sealed partial class Battle_StageUnit
 
     private bool NormalUnitAttackExec()
     {
-        if (IsSpecialUnit && !HasTargetInReach())
+        if ((IsSpecialUnit && !HasTargetInReach()) || m_TargetUnit == null)
         {
             return false;
         }
 
         if (m_CurrentUnitParam.m_AttackNearEnemyResearch == 1)
         {
-            TurnToNearerFlyer();
+            m_TargetUnit = FindNearerFlyer(m_TargetUnit);
         }
 
         if (m_TargetUnit.m_DeadNotice || !IsInAttackRange(m_TargetUnit))
@@ -38,7 +38,7 @@ public sealed partial class Battle_StageUnit
                 StrikeAtOnce(SkillType.ATTACK_SWORD, m_TargetUnit);
                 break;
             default:
-                StrikeTarget();
+                Strike(m_TargetUnit);
                 break;
         }
 
@@ -48,39 +48,42 @@ public sealed partial class Battle_StageUnit
         return true;
     }
 
-    private void StrikeTarget()
+    private void Strike(Battle_StageUnit target)
     {
-        Face(m_TargetUnit.m_Pos);
-        m_OldAttackCount = m_TargetUnit == m_OldAttackTargetUnit ? m_OldAttackCount + 1 : 0;
-        m_OldAttackTargetUnit = m_TargetUnit;
+        Face(target.m_Pos);
+        m_OldAttackCount = target == m_OldAttackTargetUnit ? m_OldAttackCount + 1 : 0;
+        m_OldAttackTargetUnit = target;
         if (m_SpecialTapSkillAttackTime > 0)
         {
-            ExecTapSkillChangeAttack();
+            ExecTapSkillChangeAttack(target);
             return;
         }
 
         PlaySE(m_StageUnitAnimI.GetAttackVoiceSE());
         if (m_FastAttack != 0)
         {
-            TapSubSkillExec();
+            TapSubSkillExec(target);
         }
         else
         {
-            StrikeWhenBlowLands(m_TargetUnit, m_StageUnitAnimI.GetAttackTimmingTime() * m_FastAttackSpeedAdj, cancel: true);
+            StrikeWhenBlowLands(target, m_StageUnitAnimI.GetAttackTimmingTime() * m_FastAttackSpeedAdj, cancel: true);
         }
     }
 
-    private void TurnToNearerFlyer()
+    /// <summary>The nearest flying unit in reach, if it is nearer than the target; else the target.</summary>
+    private Battle_StageUnit FindNearerFlyer(Battle_StageUnit target)
     {
-        var best = m_TargetUnit.DistanceFrom(m_Pos);
+        var best = target.DistanceFrom(m_Pos);
         foreach (var unit in m_Player.GetOpponentTeam().GetBattleUnitListPlusConfusion())
         {
             if (unit != this && unit.IsFlyUnit && !unit.IsFalling && IsInAttackRange(unit) && unit.DistanceFrom(m_Pos) < best)
             {
                 best = unit.DistanceFrom(m_Pos);
-                m_TargetUnit = unit;
+                target = unit;
             }
         }
+
+        return target;
     }
 
     private bool KingHealerGuardUnitAttackExec()
@@ -150,7 +153,7 @@ public sealed partial class Battle_StageUnit
         SelfDelete();
     }
 
-    private void StrikeAtOnce(SkillType type, Battle_StageUnit target)
+    private void StrikeAtOnce(SkillType type, Battle_StageUnit? target)
     {
         var row = m_CurrentUnitParam;
         CastSkill(type, this, target, (target ?? this).m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
@@ -163,9 +166,9 @@ public sealed partial class Battle_StageUnit
     }
 
     /// <summary>A delayed hit that lands even if the attack is cancelled.</summary>
-    private void StrikeTargetLater(float delay, SkillType blow)
+    private void StrikeLater(Battle_StageUnit target, float delay, SkillType blow)
     {
-        var (row, at) = (m_CurrentUnitParam, m_TargetUnit.GetPosBody());
-        CreateSkillDelay(delay, blow, this, m_TargetUnit, at, row.m_AttackDamageRange, row.m_AttackThrowSpeed, cancel: false);
+        var (row, at) = (m_CurrentUnitParam, target.GetPosBody());
+        CreateSkillDelay(delay, blow, this, target, at, row.m_AttackDamageRange, row.m_AttackThrowSpeed, cancel: false);
     }
 }

@@ -133,7 +133,7 @@ public sealed partial class Battle_StageUnit
 
     private void HealWeakest()
     {
-        Battle_StageUnit weakest = null;
+        Battle_StageUnit? weakest = null;
         var lowest = 1f;
         foreach (var unit in m_Player.GetMyTeam().GetStandingUnits())
         {

@@ -13,13 +13,13 @@ public sealed partial class Battle_StageUnit
     /// <summary>Creates a skill without keeping a reference to it.</summary>
     /// <inheritdoc cref="CreateSkill"/>
     public void CastSkill(
-        SkillType type, Battle_StageUnit unit, Battle_StageUnit targetUnit, Spot targetPos, float range, float speed) =>
+        SkillType type, Battle_StageUnit unit, Battle_StageUnit? targetUnit, Spot targetPos, float range, float speed) =>
         CreateSkill(type, unit, targetUnit, targetPos, range, speed).Release();
 
     /// <summary>Creates a skill for a caller that keeps a reference to it.</summary>
     /// <param name="range">In grid units.</param>
     public Battle_StageSkill CreateSkill(
-        SkillType type, Battle_StageUnit unit, Battle_StageUnit targetUnit, Spot targetPos, float range, float speed)
+        SkillType type, Battle_StageUnit unit, Battle_StageUnit? targetUnit, Spot targetPos, float range, float speed)
     {
         var skill = m_Player.CreateSkill(type, unit, targetPos, range, seFlag: true);
         skill.SetTarget(targetUnit, targetPos, speed);
@@ -32,7 +32,7 @@ public sealed partial class Battle_StageUnit
         float delay,
         SkillType type,
         Battle_StageUnit unit,
-        Battle_StageUnit targetUnit,
+        Battle_StageUnit? targetUnit,
         Spot targetPos,
         float range,
         float speed,

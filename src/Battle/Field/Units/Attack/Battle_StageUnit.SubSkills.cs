@@ -86,9 +86,9 @@ public sealed partial class Battle_StageUnit
     private bool GainsFromSubSkill(Battle_StageUnit unit) =>
         !unit.IsKing && !unit.IsFalling && unit.DistanceFrom(m_Pos) <= m_CurrentUnitParam.m_SubSkillRange * Measure.OneGridSize;
 
-    private Battle_StageUnit FindWeakestForSubSkill()
+    private Battle_StageUnit? FindWeakestForSubSkill()
     {
-        Battle_StageUnit weakest = null;
+        Battle_StageUnit? weakest = null;
         var lowest = 1f;
         foreach (var unit in m_Player.m_BattleUnitList)
         {

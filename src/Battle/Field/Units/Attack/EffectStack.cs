@@ -10,7 +10,7 @@ public readonly record struct EffectStack(
     float _count,
     SkillType _type,
     Battle_StageUnit _unit,
-    Battle_StageUnit _target_unit,
+    Battle_StageUnit? _target_unit,
     Spot _target_pos,
     float _range,
     float _speed,

@@ -31,7 +31,7 @@ public sealed partial class Battle_StageUnit
     }
 
     /// <summary>The first ally that takes hits for this unit; null without one.</summary>
-    private Battle_StageUnit FindSubstitute()
+    private Battle_StageUnit? FindSubstitute()
     {
         foreach (var unit in m_Player.GetMyTeam().GetStandingUnits())
         {

@@ -48,7 +48,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    private Battle_StageUnit FindOfOwner(int unitID)
+    private Battle_StageUnit? FindOfOwner(int unitID)
     {
         foreach (var unit in m_Player.m_BattleUnitList)
         {

@@ -15,7 +15,7 @@ public sealed partial class Battle_StageUnit
     public float m_HpNow;
 
     /// <summary>The unit that is about to heal this one.</summary>
-    public Battle_StageUnit m_Healer;
+    public Battle_StageUnit? m_Healer;
 
     /// <summary>Whether a hit that will kill the unit is on its way.</summary>
     public bool m_DeadNotice;
@@ -25,7 +25,7 @@ public sealed partial class Battle_StageUnit
     /// <summary>While it is above 0, hits on a king don't show the large impact.</summary>
     public int m_KingBarrierCount = 1;
 
-    public Battle_StageUnit m_LastAttackUnit;
+    public Battle_StageUnit? m_LastAttackUnit;
     public int m_LastAttackUnitID;
 
     private bool _hasDyingPowerUp;
@@ -38,7 +38,7 @@ public sealed partial class Battle_StageUnit
     public float GetHPPer() => m_HpNow / m_HpMax;
 
     /// <summary>Hits the unit. Called on every client.</summary>
-    public void SetDamage(float damage, HitFlags flags, Battle_StageUnit attacker, int attackerID)
+    public void SetDamage(float damage, HitFlags flags, Battle_StageUnit? attacker, int attackerID)
     {
         if (m_DebugInvincible || Context.EndOfTheMatch || IsUntouchable || IsFalling || IsAbsorbed())
         {

@@ -8,19 +8,19 @@ namespace Quillmoor.Battle;
 /// </summary>
 public sealed partial class Battle_StageUnit : SimpleSyncObject
 {
-    public Battle_Player m_Player;
+    public Battle_Player m_Player = null!;
 
     /// <summary>The card the unit was created from.</summary>
-    public UNIT_INFO m_UnitInfo;
+    public UNIT_INFO m_UnitInfo = null!;
 
     /// <summary>The unit's number among those of its player, in the order of creation.</summary>
     public int m_UniqNo;
 
     /// <summary>The current row.</summary>
-    public M_UNIT_PARAM m_CurrentUnitParam;
+    public M_UNIT_PARAM m_CurrentUnitParam = null!;
 
     /// <summary>Damage factors against other units, by their id.</summary>
-    public Dictionary<int, float> m_UnitAttribute;
+    public Dictionary<int, float> m_UnitAttribute = null!;
 
     public readonly BattleInfoUnit m_BattleInfoUnit = new();
 

@@ -25,7 +25,7 @@ public sealed class Battle_StageUnitAnim(Battle_StageUnit unit)
     private float _animTimerMax = 1;
     private float _animSpeedAttack;
 
-    public M_UNIT_ANIM m_UnitAnim { get; private set; }
+    public M_UNIT_ANIM m_UnitAnim { get; private set; } = null!;
 
     /// <summary>The unit's facing in degrees on the field: 0 is +y, 90 is +x.</summary>
     public float m_rotate { get; private set; }

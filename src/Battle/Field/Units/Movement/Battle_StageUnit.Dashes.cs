@@ -15,8 +15,8 @@ public sealed partial class Battle_StageUnit
     public Vec2 m_DashEndPos;
     public float m_DashTimeMax;
     public float m_DashTime;
-    public Battle_StageSkill m_DashAura;
-    public Battle_StageSkill m_TapSkillRushAura;
+    public Battle_StageSkill? m_DashAura;
+    public Battle_StageSkill? m_TapSkillRushAura;
 
     private bool _hasReachedRushTarget;
 
@@ -60,7 +60,7 @@ public sealed partial class Battle_StageUnit
         }
         else if (m_TargetUnit.IsAlive() && _rushBlowCount < RushBlows.Length)
         {
-            StrikeInRush(RushBlows[_rushBlowCount++]);
+            StrikeInRush(m_TargetUnit, RushBlows[_rushBlowCount++]);
         }
         else
         {
@@ -109,11 +109,11 @@ public sealed partial class Battle_StageUnit
         m_TargetUnit.IsAlive()
         && Vec2.Distance(m_TargetUnit.m_Pos, m_Pos) < m_TargetUnit.m_CurrentUnitParam.m_CollisionSize + m_CurrentUnitParam.m_CollisionSize;
 
-    private void StrikeInRush(SkillType blow)
+    private void StrikeInRush(Battle_StageUnit target, SkillType blow)
     {
         _rushBlowTime = GetAttackAnimTime() * RushBlowTime;
-        Face(m_TargetUnit.m_Pos);
+        Face(target.m_Pos);
         m_StageUnitAnimI.SetAttack(true, _rushBlowTime);
-        StrikeTargetLater(m_StageUnitAnimI.GetAttackTimmingTime(), blow);
+        StrikeLater(target, m_StageUnitAnimI.GetAttackTimmingTime(), blow);
     }
 }

@@ -6,16 +6,16 @@ namespace Quillmoor.Battle;
 public sealed partial class Battle_StageUnit
 {
     /// <summary>The ally to which the unit walks back to be healed.</summary>
-    public Battle_StageUnit m_TargetHealUnit;
+    public Battle_StageUnit? m_TargetHealUnit;
 
     /// <summary>Whether it can still be healed there.</summary>
     public bool m_TapFlag;
 
     /// <summary>Heals the unit once it has reached the ally.</summary>
-    private void ReturnToBeHealed()
+    private void ReturnToBeHealed(Battle_StageUnit healer)
     {
-        var row = m_TargetHealUnit.m_CurrentUnitParam;
-        if (m_TargetHealUnit.DistanceFrom(m_Pos) >= row.m_SecondAttackRange * Measure.OneGridSize)
+        var row = healer.m_CurrentUnitParam;
+        if (healer.DistanceFrom(m_Pos) >= row.m_SecondAttackRange * Measure.OneGridSize)
         {
             return;
         }
@@ -53,9 +53,9 @@ public sealed partial class Battle_StageUnit
         m_TapFlag = false;
     }
 
-    private void LoseHealer()
+    private void LoseHealer(Battle_StageUnit healer)
     {
-        switch (m_TargetHealUnit.GetUnitParamCalc().m_SecondAttackType)
+        switch (healer.GetUnitParamCalc().m_SecondAttackType)
         {
             case SecondAttackType.EF_SECOND_ATTACK_RETURN_HEAL_ATTACKPOWERUP:
                 DyingAttackPowerUpTimeClear();

@@ -13,13 +13,13 @@ public sealed partial class Battle_StageUnit
     private const int ProvocationThreshold = 2;
 
     /// <summary>The unit it attacks; also overrides its destination.</summary>
-    public Battle_StageUnit m_TargetUnit;
+    public Battle_StageUnit? m_TargetUnit;
 
     /// <summary>The first unit it attacked.</summary>
-    public Battle_StageUnit m_FirstAttackUnit;
+    public Battle_StageUnit? m_FirstAttackUnit;
 
     /// <summary>The tower that the unit walks towards; null without one.</summary>
-    public Battle_StageUnit GetTargetUnit()
+    public Battle_StageUnit? GetTargetUnit()
     {
         var opponents = m_Player.GetOpponentTeam().GetBattleUnitList();
         var isHealing = m_CurrentUnitParam.m_AttackType == AttackType.HEAL;
@@ -51,7 +51,7 @@ public sealed partial class Battle_StageUnit
 
         if (m_TargetHealUnit == unit)
         {
-            LoseHealer();
+            LoseHealer(unit);
         }
     }
 
@@ -112,7 +112,7 @@ public sealed partial class Battle_StageUnit
         };
 
     /// <summary>Without any tower left, the bosses are the goal.</summary>
-    private Battle_StageUnit FindBossGoal(ReadOnlySpan<Battle_StageUnit> opponents)
+    private Battle_StageUnit? FindBossGoal(ReadOnlySpan<Battle_StageUnit> opponents)
     {
         var boss = FindNearest(opponents, static (_, unit) => unit.IsBoss);
         if (IsFlyUnit || m_CurrentUnitParam.m_AttackType is AttackType.ALL or AttackType.HEAL)
@@ -128,10 +128,10 @@ public sealed partial class Battle_StageUnit
         return boss is { IsFlyUnit: true } ? FindNearest(opponents, static (_, unit) => !unit.IsFlyUnit) : boss;
     }
 
-    private Battle_StageUnit FindNearest(
+    private Battle_StageUnit? FindNearest(
         ReadOnlySpan<Battle_StageUnit> units, Func<Battle_StageUnit, Battle_StageUnit, bool> qualifies)
     {
-        Battle_StageUnit nearest = null;
+        Battle_StageUnit? nearest = null;
         var best = FarAway;
         foreach (var unit in units)
         {
@@ -152,13 +152,13 @@ public sealed partial class Battle_StageUnit
     }
 
     /// <summary>The unit to attack within this many grid units; healers count as slightly closer than they are.</summary>
-    private Battle_StageUnit FindAttackTarget(float gridRange, bool byAttackType)
+    private Battle_StageUnit? FindAttackTarget(float gridRange, bool byAttackType)
     {
         var isConfusing = m_SpecialTapSkillAttackTime > 0 && m_SpecialTapSkillAttackType == TapSkillType.TAP_SKILL_CONFUSION_ATTACK;
         var range = gridRange * Measure.OneGridSize;
         var best = FarAway;
-        Battle_StageUnit target = null;
-        Battle_StageUnit spare = null;
+        Battle_StageUnit? target = null;
+        Battle_StageUnit? spare = null;
         foreach (var unit in AttackCandidates())
         {
             if (unit == this || unit.IsSkillUnit || !unit.IsNormalStatus || unit.IsUntouchable || (byAttackType && !MayAttack(unit)))

@@ -11,7 +11,7 @@ public sealed partial class Battle_StageUnit
     private const float StuckDistance = 0.001f;
     private const float StuckAngle = 5;
 
-    public Battle_StageSkill m_RushAura;
+    public Battle_StageSkill? m_RushAura;
 
     /// <summary>Position at the last step.</summary>
     private Vec2 _oldPos;
@@ -103,7 +103,7 @@ public sealed partial class Battle_StageUnit
         }
         else if (m_TargetUnit == m_TargetHealUnit)
         {
-            ReturnToBeHealed();
+            ReturnToBeHealed(m_TargetUnit);
         }
         else if (IsInAttackRange(m_TargetUnit) && m_DebugAttack)
         {

@@ -13,7 +13,7 @@ public sealed partial class Battle_StageUnit
     private TimedEffect _stun;
     private TimedEffect _sleep;
     private float _confusionTime;
-    private Battle_StageSkill _stateConfusionSkill;
+    private Battle_StageSkill? _stateConfusionSkill;
 
     public float m_FreezeTime => _freeze.Time;
 

@@ -11,7 +11,7 @@ public sealed partial class Battle_StageUnit
     public Continuation m_StateContinuationAttackSpeedDown = new();
     public Continuation m_StateContinuationAttackPowerUp = new();
     public Continuation m_StateContinuationAttackPowerDown = new();
-    public Battle_StageSkill m_StateContinuationPoisonAura;
+    public Battle_StageSkill? m_StateContinuationPoisonAura;
 
     private PeriodicContinuation _stateContinuationHeal;
     private PeriodicContinuation _stateContinuationPoison;
@@ -78,7 +78,7 @@ public sealed partial class Battle_StageUnit
         ShowWhile(factor.m_ExecFlag, ref factor.m_Aura, aura);
     }
 
-    private void ShowWhile(bool isInForce, ref Battle_StageSkill aura, SkillType type)
+    private void ShowWhile(bool isInForce, ref Battle_StageSkill? aura, SkillType type)
     {
         if (isInForce)
         {

@@ -10,11 +10,11 @@ public sealed partial class Battle_StageUnit
     private PeriodicEffect _poison;
     private PeriodicEffect _continuationDamage;
     private PeriodicEffect _heal;
-    private Battle_StageSkill _statePoisonSkill;
+    private Battle_StageSkill? _statePoisonSkill;
 
     public float m_PoisonTime => _poison.Time;
 
-    public Battle_StageUnit m_PoisonUnit => _poison.Attacker;
+    public Battle_StageUnit? m_PoisonUnit => _poison.Attacker;
 
     public float m_ContinuationDamageTime => _continuationDamage.Time;
 
@@ -64,7 +64,7 @@ public sealed partial class Battle_StageUnit
     public void HealClear() => _heal.Clear();
 
     /// <summary>Applies damage without an attack.</summary>
-    private void HitBy(Battle_StageUnit attacker, float damage) =>
+    private void HitBy(Battle_StageUnit? attacker, float damage) =>
         SetDamage(damage, HitFlags.Ordinary, attacker, attacker.IsAlive() ? attacker.m_CurrentUnitParam.m_UnitID : 0);
 
     private void ReceiveHeal(float heal)

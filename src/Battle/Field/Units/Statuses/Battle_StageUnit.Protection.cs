@@ -14,7 +14,7 @@ public sealed partial class Battle_StageUnit
     public float m_ItemAttackDownValue;
 
     /// <summary>The countdown of a rocket.</summary>
-    public Battle_StageSkill m_FlareAura;
+    public Battle_StageSkill? m_FlareAura;
 
     private TimedEffect _defenceUp;
     private TimedEffect _cost;

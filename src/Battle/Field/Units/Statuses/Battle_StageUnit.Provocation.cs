@@ -19,7 +19,7 @@ public sealed partial class Battle_StageUnit
     public float m_ProvocationTime;
 
     /// <summary>The line from a provoked unit to the unit it has to attack.</summary>
-    public Battle_StageSkill m_HateLine;
+    public Battle_StageSkill? m_HateLine;
 
     public bool IsProvocation => m_ProvocationTime > 0;
 

@@ -82,7 +82,7 @@ public sealed partial class Battle_StageUnit
     /// <summary>A unit's auras are removed together with it.</summary>
     private void EndAuras()
     {
-        foreach (var aura in (ReadOnlySpan<Battle_StageSkill>)
+        foreach (var aura in (ReadOnlySpan<Battle_StageSkill?>)
             [
                 m_MirrorAura, m_BossAura, m_MissileAura, m_FlareAura, m_RushAura, m_DashAura, m_TapAttackAndNockBackAura, m_HateLine,
                 m_StateInvincibleSkill, _stateConfusionSkill, _statePoisonSkill, m_StateContinuationPoisonAura,
@@ -119,7 +119,7 @@ public sealed partial class Battle_StageUnit
     private bool Refuses(float runningTime) => IsFalling || IsUntouchable || runningTime > 0;
 
     /// <summary>Shows a status until <see cref="EndAura"/>.</summary>
-    internal void StartAura(ref Battle_StageSkill aura, SkillType type, float range = AuraRange)
+    internal void StartAura(ref Battle_StageSkill? aura, SkillType type, float range = AuraRange)
     {
         if (!aura.IsAlive())
         {
@@ -128,7 +128,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    internal static void EndAura(ref Battle_StageSkill aura)
+    internal static void EndAura(ref Battle_StageSkill? aura)
     {
         aura?.DelLoopEffect();
         aura?.Release();

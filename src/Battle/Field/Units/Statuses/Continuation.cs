@@ -9,7 +9,7 @@ public struct Continuation()
     private bool _isRequested;
     private float _requestedValue = 1;
 
-    public Battle_StageSkill m_Aura;
+    public Battle_StageSkill? m_Aura;
 
     /// <summary>Whether it applies in this tick.</summary>
     public bool m_ExecFlag { get; private set; }

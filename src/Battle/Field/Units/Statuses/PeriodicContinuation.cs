@@ -13,13 +13,13 @@ public struct PeriodicContinuation
 
     public float m_Value { get; private set; }
 
-    public Battle_StageUnit m_Unit { get; private set; }
+    public Battle_StageUnit? m_Unit { get; private set; }
 
     /// <summary>Stored with the request, in case the attacker falls.</summary>
     public int m_ID { get; private set; }
 
     /// <param name="timing">Seconds between two effects.</param>
-    public void Request(float timing, float value, Battle_StageUnit attacker)
+    public void Request(float timing, float value, Battle_StageUnit? attacker)
     {
         _isRequested = true;
         _timing = timing;

@@ -11,11 +11,11 @@ public struct PeriodicEffect
 
     public float Value { get; private set; }
 
-    public Battle_StageUnit Attacker { get; private set; }
+    public Battle_StageUnit? Attacker { get; private set; }
 
     /// <param name="timing">Seconds between two effects; 0 for none.</param>
     /// <param name="delay">Seconds before the first effect.</param>
-    public void Start(float time, float timing, float delay, float value, Battle_StageUnit attacker)
+    public void Start(float time, float timing, float delay, float value, Battle_StageUnit? attacker)
     {
         Time = time;
         _timing = timing;

@@ -9,7 +9,7 @@ public struct TimedEffect
     public float Time;
 
     public float Value;
-    public Battle_StageSkill Aura;
+    public Battle_StageSkill? Aura;
 
     /// <summary>The factor of this status, or else that of an aura of the same kind; 1 if neither applies. They aren't combined.</summary>
     public readonly float FactorBeside(in Continuation aura) => Time > 0 ? Value : aura.Value;

@@ -40,9 +40,9 @@ public sealed partial class Battle_StageUnit
     /// <summary>Whether the next hit knocks its target back.</summary>
     public bool m_TapAttackAndNockBackFlg;
 
-    public Battle_StageSkill m_TapAttackAndNockBackAura;
-    public Battle_StageSkill m_MirrorAura;
-    public Battle_StageSkill m_BossAura;
-    public Battle_StageSkill m_MissileAura;
-    public Battle_StageSkill m_StateInvincibleSkill;
+    public Battle_StageSkill? m_TapAttackAndNockBackAura;
+    public Battle_StageSkill? m_MirrorAura;
+    public Battle_StageSkill? m_BossAura;
+    public Battle_StageSkill? m_MissileAura;
+    public Battle_StageSkill? m_StateInvincibleSkill;
 }

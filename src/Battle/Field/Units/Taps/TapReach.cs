@@ -5,4 +5,4 @@ namespace Quillmoor.Battle;
 /// <param name="Radius">In world units; 0 for no circle.</param>
 /// <param name="LineEnd">End of a line from the unit; null for no line.</param>
 /// <param name="Friend">The ally that would be healed.</param>
-public readonly record struct TapReach(Vec2 Center, float Radius, Vec2? LineEnd, Battle_StageUnit Friend);
+public readonly record struct TapReach(Vec2 Center, float Radius, Vec2? LineEnd, Battle_StageUnit? Friend);

@@ -42,14 +42,14 @@ public abstract class GimmickData(BattleContext context, GimmickInfo info)
     protected float StandByTime() => TimeOf(info.StandByTimming, info.StandByTimmingRand);
 
     /// <summary>Creates a skill of the stage; null if the owner has neither a king nor a boss left.</summary>
-    protected static Battle_StageSkill CreateSkill(Battle_PlayerTeam owner, SkillType type, Vec2 pos, float range)
+    protected static Battle_StageSkill? CreateSkill(Battle_PlayerTeam owner, SkillType type, Vec2 pos, float range)
     {
-        var player = owner.GetTeamLeader();
+        var player = owner.m_PlayerList[0];
         return player.GetKingOrBoss() is { } caster ? player.CreateSkill(type, caster, pos, range, seFlag: false) : null;
     }
 
     /// <summary>The same for a damaging skill, which takes its strength from the stage.</summary>
-    protected Battle_StageSkill CreateHarm(SkillType type, Vec2 pos)
+    protected Battle_StageSkill? CreateHarm(SkillType type, Vec2 pos)
     {
         var skill = CreateSkill(context.BackTeam, type, pos, info.Range);
         skill?.SetGimmickInfo(skill.m_StageUnit, info);

@@ -21,7 +21,7 @@ public sealed class KingGimmick(BattleContext context, GimmickInfo info) : Gimmi
                 Context.m_KingMoveFirstMoveFlg = true;
                 break;
             case eGimmickType.KING_AREA_SCALE:
-                Context.FrontTeam.GetTeamLeader().m_KingAreaRangeScale *= Info.Range;
+                Context.FrontTeam.m_PlayerList[0].m_KingAreaRangeScale *= Info.Range;
                 break;
         }
     }

@@ -24,46 +24,46 @@ public sealed partial class Battle_StageUnit
     }
 
     /// <summary>Runs the tap skill's attack in place of the normal one.</summary>
-    private void ExecTapSkillChangeAttack()
+    private void ExecTapSkillChangeAttack(Battle_StageUnit target)
     {
         switch (m_SpecialTapSkillAttackType)
         {
             case TapSkillType.TAP_SKILL_BOW_AND_SPEEDDOWN:
-                ShootAtTarget(SkillType.EF_TAP_SKILL_BOW_AND_SPEEDDOWN);
+                ShootAt(target, SkillType.EF_TAP_SKILL_BOW_AND_SPEEDDOWN);
                 break;
             case TapSkillType.TAP_SKILL_BOOMERANG:
-                Shoot(SkillType.EF_TAP_SKILL_BOOMERANG, (m_TargetUnit.m_Pos - m_Pos).Normalized, m_CurrentUnitParam.m_AttackRange);
+                ShootPast(target, SkillType.EF_TAP_SKILL_BOOMERANG, (target.m_Pos - m_Pos).Normalized, m_CurrentUnitParam.m_AttackRange);
                 break;
             case TapSkillType.TAP_SKILL_BOW_THROUGH:
-                Shoot(SkillType.EF_TAP_SKILL_BOW_THROUGH, (m_TargetUnit.m_Pos - m_Pos).Normalized, ThrowRange);
+                ShootPast(target, SkillType.EF_TAP_SKILL_BOW_THROUGH, (target.m_Pos - m_Pos).Normalized, ThrowRange);
                 break;
             case TapSkillType.TAP_SKILL_BOW_SHOTGUN:
-                ExecTapBowShotgun();
+                ExecTapBowShotgun(target);
                 break;
             case TapSkillType.TAP_SKILL_CONFUSION_ATTACK:
-                ShootAtTarget(SkillType.EF_TAP_SKILL_ATTACK_BOW_CONFUSION);
+                ShootAt(target, SkillType.EF_TAP_SKILL_ATTACK_BOW_CONFUSION);
                 m_TargetUnit = null;
                 break;
         }
     }
 
-    private void ExecTapBowShotgun()
+    private void ExecTapBowShotgun(Battle_StageUnit target)
     {
         m_BombExecCount = 0;
         for (var i = 0; i < ShotgunShots; i++)
         {
             var aside = ShotgunStep * (i - ShotgunShots / 2);
             var direction = new Vec2(0, 1).Turned(aside - m_StageUnitAnimI.GetRotate());
-            Shoot(SkillType.EF_TAP_SKILL_BOW_SHOTGUN, direction, m_CurrentUnitParam.m_AttackRange);
+            ShootPast(target, SkillType.EF_TAP_SKILL_BOW_SHOTGUN, direction, m_CurrentUnitParam.m_AttackRange);
         }
     }
 
-    private void ShootAtTarget(SkillType type) => CastSkill(type, this, m_TargetUnit, m_TargetUnit.m_Pos, TapRange, TapThrowSpeed);
+    private void ShootAt(Battle_StageUnit target, SkillType type) => CastSkill(type, this, target, target.m_Pos, TapRange, TapThrowSpeed);
 
-    /// <summary>Shoots past the target, by this many grid units from the unit.</summary>
-    private void Shoot(SkillType type, Vec2 direction, float range)
+    /// <summary>Shoots to a point behind the target, by this many grid units from the unit.</summary>
+    private void ShootPast(Battle_StageUnit target, SkillType type, Vec2 direction, float range)
     {
-        var length = range * Measure.OneGridSize + m_TargetUnit.m_CurrentUnitParam.m_HitCollisionSize;
+        var length = range * Measure.OneGridSize + target.m_CurrentUnitParam.m_HitCollisionSize;
         CastSkill(type, this, null, m_Pos + direction * length, TapRange, TapThrowSpeed);
     }
 }

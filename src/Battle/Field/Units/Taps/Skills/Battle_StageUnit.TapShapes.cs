@@ -32,7 +32,7 @@ public sealed partial class Battle_StageUnit
             return m_Pos;
         }
 
-        return IsBeyondAttackRange(m_TargetUnit) ? StepTowardsTarget() : m_TargetUnit.m_Pos;
+        return IsBeyondAttackRange(m_TargetUnit) ? StepTowards(m_TargetUnit) : m_TargetUnit.m_Pos;
     }
 
     /// <summary>Acts around the unit.</summary>
@@ -89,7 +89,7 @@ public sealed partial class Battle_StageUnit
         unit.DistanceFrom(m_Pos) > m_CurrentUnitParam.m_AttackRange * Measure.OneGridSize;
 
     /// <summary>The attack range counts as world units here, so the point may be behind the target.</summary>
-    private Vec2 StepTowardsTarget() => m_Pos + (m_TargetUnit.m_Pos - m_Pos).Normalized * m_CurrentUnitParam.m_AttackRange;
+    private Vec2 StepTowards(Battle_StageUnit target) => m_Pos + (target.m_Pos - m_Pos).Normalized * m_CurrentUnitParam.m_AttackRange;
 
     private void PlayTapSE(eSkillSE moment) => PlaySE(m_StageUnitAnimI.GetSkillSE((int)eSkillMode.TAP, (int)moment));
 

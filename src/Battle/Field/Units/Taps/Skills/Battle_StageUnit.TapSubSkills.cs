@@ -8,14 +8,14 @@ public sealed partial class Battle_StageUnit
     /// <summary>A row's sub skill, but with the number of a tap skill.</summary>
     private const int SlashRush = (int)TapSkillType.TAP_SKILL_SLASH_RUSH;
 
-    private void TapSubSkillExec()
+    private void TapSubSkillExec(Battle_StageUnit target)
     {
         if ((int)m_CurrentUnitParam.m_SubSkillType == SlashRush)
         {
-            TapSkillSlashRush();
+            TapSkillSlashRush(target);
         }
     }
 
-    private void TapSkillSlashRush() =>
-        StrikeTargetLater(m_StageUnitAnimI.GetAttackTimmingTime() * m_FastAttackSpeedAdj, SkillType.EF_TAP_SKILL_SLASH_RUSH);
+    private void TapSkillSlashRush(Battle_StageUnit target) =>
+        StrikeLater(target, m_StageUnitAnimI.GetAttackTimmingTime() * m_FastAttackSpeedAdj, SkillType.EF_TAP_SKILL_SLASH_RUSH);
 }

@@ -66,7 +66,7 @@ public sealed partial class Battle_StageUnit
         return false;
     }
 
-    private void SplitUp(Vec2 pos, float hpPer, EXT_CREATE_INFO ext = null)
+    private void SplitUp(Vec2 pos, float hpPer, EXT_CREATE_INFO? ext = null)
     {
         if (m_CurrentUnitParam.m_TapSkillSubUnitCount > 0)
         {
@@ -75,7 +75,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    private void AddUnitsAround(Vec2 pos, UNIT_INFO info, int count, float hpPer, EXT_CREATE_INFO ext)
+    private void AddUnitsAround(Vec2 pos, UNIT_INFO info, int count, float hpPer, EXT_CREATE_INFO? ext)
     {
         var grid = new SubUnitGrid(count, SubUnitGrid.SpacingOf(TapReactionValue, info), IsFrontTeam);
         for (var i = 0; i < count; i++)

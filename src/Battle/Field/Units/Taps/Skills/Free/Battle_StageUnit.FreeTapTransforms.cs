@@ -103,9 +103,9 @@ public sealed partial class Battle_StageUnit
         return false;
     }
 
-    private Battle_StageUnit FindMissileGoal()
+    private Battle_StageUnit? FindMissileGoal()
     {
-        Battle_StageUnit nearest = null;
+        Battle_StageUnit? nearest = null;
         var best = FarAway;
         foreach (var unit in m_Player.GetOpponentTeam().GetStandingUnits())
         {
