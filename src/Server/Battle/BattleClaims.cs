@@ -85,9 +85,15 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
     public List<Battle> Deserters(Battle battle) =>
         battle.Claim?.WasThere != true ? [] : Others(battle).FindAll(other => other.Result is null && HasDeserted(other, battle));
 
-    /// <summary>Whether everybody has left the battle, perhaps because the server was unreachable. Then nobody has won it.</summary>
-    public bool IsAbandoned(Battle left) =>
-        Others(left) is { Count: > 0 } others && !others.Exists(other => other.Claim is not null || IsAwaited(other));
+    /// <summary>
+    /// Whether the player lost nothing by leaving: the battle hadn't begun, or no other person was left in it. If all have left at once,
+    /// perhaps the server was unreachable.
+    /// </summary>
+    public bool IsAbandoned(Battle left) => relay.NeverBegan(left.Room)
+        || (Others(left) is { Count: > 0 } others && !others.Exists(other => HasFoughtOn(other, left)));
+
+    private bool HasFoughtOn(Battle other, Battle left) => relay.HasLeftFirst(left.Room, left.PlayerID, other.PlayerID)
+        || (!relay.HasLeftFirst(left.Room, other.PlayerID, left.PlayerID) && (other.Claim is not null || IsAwaited(other)));
 
     private bool HasDeserted(Battle other, Battle witness) => witness.Claim?.Deserters.Contains(other.PlayerID) == true
         && (other.Claim is null ? !IsAwaited(other) : !other.Claim.WasThere);

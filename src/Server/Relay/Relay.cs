@@ -10,6 +10,7 @@ public sealed class Relay
 {
     private const int MostProperties = 16;
     private const int LongestText = 24;
+    private const int MostPastRooms = 5000;
 
     /// <summary>
     /// Clients send constantly while fighting, and every second while the battle waits for them. A player whose connection was lost for ten
@@ -21,6 +22,9 @@ public sealed class Relay
 
     private readonly Lock _turn = new();
     private readonly OrderedDictionary<string, RelayRoom> _rooms = [];
+
+    /// <summary>The rooms that everybody has left, oldest first: who left a battle may only be asked when they return.</summary>
+    private readonly OrderedDictionary<string, RelayRoom> _pastRooms = [];
 
     /// <summary>All connected players, by user ID.</summary>
     private readonly Dictionary<int, RelaySeat> _seats = [];
@@ -82,6 +86,27 @@ public sealed class Relay
         lock (_turn)
         {
             return IsFightingIn(room, userID) && !IsSilent(_seats[userID]);
+        }
+    }
+
+    /// <summary>Whether the players of that room left it before they began to fight. False if the relay doesn't know the room.</summary>
+    public bool NeverBegan(string room)
+    {
+        lock (_turn)
+        {
+            return Recall(room)?.HasBegun == false;
+        }
+    }
+
+    /// <summary>
+    /// Whether a player had left the battle when the other one, who has left it as well, was still there. They may have lost the server at
+    /// the same time, so the other must have been heard for as long as a player may be silent.
+    /// </summary>
+    public bool HasLeftFirst(string room, int userID, int otherID)
+    {
+        lock (_turn)
+        {
+            return Recall(room)?.TimeWithout(userID, otherID) >= LongestSilence;
         }
     }
 
@@ -191,6 +216,8 @@ public sealed class Relay
         }
     }
 
+    private RelayRoom? Recall(string room) => _rooms.GetValueOrDefault(room) ?? _pastRooms.GetValueOrDefault(room);
+
     private bool IsSilent(RelaySeat seat) => _now - seat.LastHeard >= LongestSilence;
 
     private void PutOut(RelaySeat seat)
@@ -213,6 +240,12 @@ public sealed class Relay
             if (room.IsEmpty)
             {
                 _rooms.Remove(room.Name);
+                _pastRooms.Remove(room.Name);
+                _pastRooms.Add(room.Name, room);
+                if (_pastRooms.Count > MostPastRooms)
+                {
+                    _pastRooms.RemoveAt(0);
+                }
             }
         }
     }

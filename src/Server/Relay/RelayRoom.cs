@@ -16,6 +16,10 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
 
     private readonly List<RelaySeat> _fighters = [];
     private readonly List<RelaySeat> _watchers = [];
+
+    /// <summary>When the fighters who have left were last heard, by user ID.</summary>
+    private readonly Dictionary<int, TimeSpan> _left = [];
+
     private int _lastId;
     private bool _hasNewAudience;
 
@@ -25,6 +29,9 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
 
     /// <summary>Without fighters there is nothing left to watch.</summary>
     public bool IsEmpty => _fighters.Count == 0;
+
+    /// <summary>Whether the players have come so far that they fight.</summary>
+    public bool HasBegun { get; private set; }
 
     private bool IsOpen => properties.GetValueOrDefault(RoomProperties.ACCEPTANCE) == RoomProperties.OPEN;
 
@@ -84,6 +91,7 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
         else
         {
             _fighters.Remove(seat);
+            _left[seat.Who.UserID] = seat.LastHeard;
             if (IsOpen && seat.Who.UserID == NumberIn(properties, RoomProperties.OWNER_ID))
             {
                 // Battles only begin in a room whose owner is there, so the others have to search again.
@@ -93,6 +101,10 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
             TellState();
         }
     }
+
+    /// <summary>How long a fighter was still heard after another had left; negative if it was the other way round.</summary>
+    public TimeSpan? TimeWithout(int leftID, int stayedID) =>
+        _left.TryGetValue(leftID, out var left) && _left.TryGetValue(stayedID, out var stayed) ? stayed - left : null;
 
     /// <summary>
     /// A closed room doesn't open again. A player who has waited long enough closes it before leaving; if another has entered at the same
@@ -145,6 +157,7 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
             return false;
         }
 
+        HasBegun |= code > RelayTerms.LastEventBefore;
         Tell(_fighters);
         Tell(_watchers);
         return true;

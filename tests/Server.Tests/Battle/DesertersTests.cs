@@ -109,15 +109,39 @@ public sealed class DesertersTests(ServerFixture fixture) : IClassFixture<Server
         Assert.Equal((20, 0, 0), Change(beas, await _bea.Login()));
     }
 
-    [Fact]
-    public async Task A_battle_that_everybody_has_left_has_no_loser()
+    /// <summary>If both are gone at once, perhaps the server was unreachable, and nobody has lost.</summary>
+    [Theory]
+    [InlineData(0, false, 0, 0)]
+    [InlineData(12, false, -10, 1)]
+    [InlineData(12, true, -10, 1)]
+    public async Task Of_two_who_leave_a_battle_only_the_first_has_lost(int seconds, bool isBeaBackFirst, int points, int defeats)
     {
         var (adas, beas) = (await _ada.Login(), await _bea.Login());
         var (_, seats) = await fixture.Meet(eBattleType.ARENA, _ada, _bea);
-        await Task.WhenAll(seats.Select(seat => seat.Leave()));
+        await seats[1].Leave();
+        fixture.Server.Relay.Pass(TimeSpan.FromSeconds(seconds));
+        await seats[0].Fight();
+        await seats[0].Leave();
 
+        var beasNow = isBeaBackFirst ? await _bea.Login() : null;
         Assert.Equal((0, 0, 0), Change(adas, await _ada.Login()));
-        Assert.Equal((0, 0, 0), Change(beas, await _bea.Login()));
+        Assert.Equal((points, defeats, 0), Change(beas, beasNow ?? await _bea.Login()));
+    }
+
+    /// <summary>The players' lines broke while they were still preparing, so that nobody could call the battle off.</summary>
+    [Theory]
+    [InlineData(false, 0, 0)]
+    [InlineData(true, -10, 1)]
+    public async Task Only_a_battle_that_has_begun_is_lost_by_leaving(bool hasBegun, int points, int defeats)
+    {
+        var before = await _ada.Login();
+        var room = await fixture.OpenRoom(_ada);
+        var seat = fixture.Server.Relay.Enter(new RelayMember { UserID = _ada.UserID }, new NullListener());
+        await seat.CreateRoom(room, [], 0);
+        await _ada.Call("Battle", Fights.StartOf(_ada, eBattleType.ARENA, room));
+        await (hasBegun ? seat.Fight() : Task.CompletedTask);
+        await seat.Leave();
+        Assert.Equal((points, defeats, 0), Change(before, await _ada.Login()));
     }
 
     [Fact]

@@ -51,10 +51,14 @@ public static class Fights
                 ? seats[i].CreateRoom(room, new() { [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN }, 0)
                 : seats[i].JoinRoom(room, below: clients.Length));
             await client.Call("Battle", [.. StartOf(client, type, room), ("bteam", i * 2 / clients.Length)]);
+            await seats[i].Fight();
         }
 
         return (room, seats);
     }
+
+    /// <summary>A message of the battle itself.</summary>
+    public static Task Fight(this RelaySeat seat) => seat.RaiseEvent(RelayTerms.LastEventBefore + 1, [], null);
 
     public static (string, object)[] StartOf(ApiClient client, eBattleType type, string room, int chapter = 0, int episode = 0) =>
     [
