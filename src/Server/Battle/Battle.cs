@@ -14,6 +14,9 @@ public sealed class Battle
     public Dictionary<string, string> Report = [];
     public string Reported = "";
 
+    /// <summary>The request that ended the battle. Its client may send it again much later, if it missed the answer.</summary>
+    public string EndedBy = "";
+
     /// <summary>What the player's client says about the end; null before.</summary>
     public BattleClaim? Claim;
 

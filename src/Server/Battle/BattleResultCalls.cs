@@ -77,9 +77,9 @@ public sealed class BattleResultCalls(
             return ResultOfComputer(call, player, participant);
         }
 
-        if (battles.Find(BattleStore.RoomOf(call), player.ID) is { Result: not null, Claim: null })
+        if (battles.Find(BattleStore.RoomOf(call), player.ID) is { Result: not null } ended && (ended.Claim is null || ended.EndedBy == call.RequestID))
         {
-            // The others waited for this report, and then went on without it.
+            // The others waited for this report, and then went on without it; or it has counted, and the first answer isn't kept any more.
             return Uncounted(player).WithHoldings(player);
         }
 
@@ -213,8 +213,11 @@ public sealed class BattleResultCalls(
             ? battle
             : null;
 
-    private void Finish(Battle battle, eBattleResult result, ApiCall call) =>
+    private void Finish(Battle battle, eBattleResult result, ApiCall call)
+    {
+        battle.EndedBy = call.RequestID;
         battles.Finish(battle, result, call.Number(AppConfigParam.BTL_SCORE), call.Number(AppConfigParam.BTL_REPLAY_VER));
+    }
 
     private void CountDeeds(ApiCall call, Player player, eBattleType type, eBattleResult result)
     {

@@ -192,6 +192,25 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Battle", won));
     }
 
+    /// <summary>The player had closed the game before the first answer came.</summary>
+    [Fact]
+    public async Task A_report_repeated_on_the_next_day_is_known_and_brings_nothing_more()
+    {
+        using var client = await fixture.NewPlayer();
+        var room = await fixture.OpenRoom(client);
+        await client.Call("Battle", Fights.StartOf(client, eBattleType.ARENA, room));
+        fixture.Clock.Now += Fights.Length;
+        var report = client.Body("Battle", Fights.ResultOf(client, eBattleType.ARENA, eBattleResult.WIN, room));
+        Assert.Contains("m_mainRewardData", (await client.Send(report)).Data);
+
+        fixture.Clock.Now += TimeSpan.FromDays(1);
+        await client.Login();
+        report[AppConfigParam.SSID] = client.Session;
+        var again = await client.Send(report);
+        Assert.Equal(0, again.Status.statusCode);
+        Assert.DoesNotContain("m_mainRewardData", again.Data);
+    }
+
     [Fact]
     public async Task A_victory_needs_a_room_time_and_no_other_battle()
     {
