@@ -18,10 +18,10 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
 
     private readonly Dictionary<(string Api, string Mode), Func<ApiCall, Task<Reply>>> _calls = [];
 
-    /// <summary>Whether the disk is full, so that the current call may only read.</summary>
-    private bool _onlyReads;
-
     public PlayerStore Players => players;
+
+    /// <summary>Whether the disk is full, so that the current call may only read.</summary>
+    public bool OnlyReads { get; private set; }
 
     /// <summary>Adds a call whose answer never changes.</summary>
     /// <param name="read">Takes note of the call.</param>
@@ -107,7 +107,7 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
 
     private Reply AnswerOnlyReading(Func<Reply> answer)
     {
-        _onlyReads = true;
+        OnlyReads = true;
         try
         {
             var reply = answer();
@@ -115,7 +115,7 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
         }
         finally
         {
-            _onlyReads = false;
+            OnlyReads = false;
         }
     }
 
@@ -127,7 +127,7 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
 
     private Reply AnswerPlayer(Player player, Func<Answer> answer)
     {
-        if (_onlyReads)
+        if (OnlyReads)
         {
             return ReadFor(player, answer);
         }

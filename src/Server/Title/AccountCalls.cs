@@ -12,9 +12,9 @@ public sealed class AccountCalls(PlayerStore players, NewPlayers newPlayers, Nam
         desk.AddOpen("Signup", "Check", Check);
         desk.AddOpen("Signup", "Regist", Regist);
         desk.AddOpen("Signup", "Transfer", Transfer);
-        desk.AddOpen("Login", "", Login);
+        desk.AddOpen("Login", "", call => desk.OnlyReads ? GoOn(call) : Login(call));
         desk.Add("Signup", "Linkage", Linkage);
-        desk.Add("LoadUser", "", (_, player) => day.StateOf(player));
+        desk.Add("LoadUser", "", (_, player) => desk.OnlyReads ? Answer.WholeState(player) : day.StateOf(player));
         desk.Add("LoadUser", "Check", (_, _) => []);
         desk.AddSecret("UserProfile", "m_Transfer", IssueTransfer);
     }
@@ -71,12 +71,11 @@ public sealed class AccountCalls(PlayerStore players, NewPlayers newPlayers, Nam
         PlayerStore.BeginSession(player);
         day.LogIn(player);
         players.Save(player);
-        return new Answer
-        {
-            [nameof(T_USER_DATA.m_SSID)] = player.Data.m_SSID,
-            [nameof(T_USER_DATA.m_T_USER_LOGIN)] = player.Data.m_T_USER_LOGIN
-        }.WithProfile(player);
+        return Session(player);
     }
+
+    /// <summary>A login that changes nothing: the last session continues, and the new day begins when it can be stored.</summary>
+    private Answer GoOn(ApiCall call) => Session(players.Enter(call.UserID, call.Session));
 
     private Answer Linkage(ApiCall call, Player player)
     {
@@ -93,6 +92,12 @@ public sealed class AccountCalls(PlayerStore players, NewPlayers newPlayers, Nam
             [nameof(SERVER_TASK_TRANSFORM.m_TransferPass)] = password
         };
     }
+
+    private static Answer Session(Player player) => new Answer
+    {
+        [nameof(T_USER_DATA.m_SSID)] = player.Data.m_SSID,
+        [nameof(T_USER_DATA.m_T_USER_LOGIN)] = player.Data.m_T_USER_LOGIN
+    }.WithProfile(player);
 
     private static Answer Nobody() => new() { [nameof(T_USER_DATA.m_UserID)] = 0 };
 

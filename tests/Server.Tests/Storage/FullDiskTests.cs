@@ -7,7 +7,7 @@ namespace Quillmoor.Server.Tests;
 public class FullDiskTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
     [Fact]
-    public async Task On_a_full_disk_players_still_read_and_hear_why_nothing_is_stored()
+    public async Task On_a_full_disk_players_still_log_in_and_read_and_hear_why_nothing_is_stored()
     {
         using var database = new Database(":memory:");
         var tables = GameTables.Load(fixture.Content, fixture.Bundles, NullLogger.Instance);
@@ -25,9 +25,11 @@ public class FullDiskTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         {
             for (var i = 0; i < 500; i++)
             {
-                client.Take(JObject.Parse(await Answer("Login")));
+                await Answer("Signup", ("mod", "Regist"), ("cid", ""), ("tp", 1), ("id", "Tam"));
             }
         });
+        fixture.Clock.Now += TimeSpan.FromDays(1);
+        client.Take(JObject.Parse(await Answer("Login")));
         for (var i = 0; i < 20; i++)
         {
             fixture.Clock.Now += TimeSpan.FromMinutes(2);
