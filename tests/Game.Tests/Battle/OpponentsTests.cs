@@ -80,22 +80,37 @@ public sealed class OpponentsTests : OfflineGameTests
         Assert.Equal(2, opponent.Room.Members.Length);
     }
 
-    [Fact]
-    public void Losing_the_opponent_before_a_battle_restarts_the_search()
+    /// <summary>They meet again as soon as a lost connection is back. A connected player who doesn't come twice isn't waited for again.</summary>
+    [Theory]
+    [InlineData(true, 2)]
+    [InlineData(false, 1)]
+    public void Losing_the_opponent_before_a_battle_restarts_the_search(bool isLineLost, int participants)
     {
         var (opponent, _) = Meet();
-        opponent.Disconnect();
-        Until(() => Scene_Matching.IsInstance && Scene_Matching.Instance.IsStepExec);
+        Miss();
         Assert.Null(AppManager.GetConnectManager.Participants);
 
-        // They can meet again at once, but a player who doesn't come twice isn't waited for a third time.
         opponent = _game.BringOpponent("Hugo", 1);
         Until(() => AppManager.GetConnectManager.Participants?.Length == 2 && Scene_Battle.IsInstance);
-        opponent.Disconnect();
-        Until(() => Scene_Matching.IsInstance && Scene_Matching.Instance.IsStepExec);
+        Miss();
         _game.BringOpponent("Hugo", 1);
         Until(() => AppManager.GetConnectManager.Participants is not null);
-        Assert.Single(AppManager.GetConnectManager.Participants);
+        Assert.Equal(participants, AppManager.GetConnectManager.Participants.Length);
+
+        void Miss()
+        {
+            const double patience = 31;
+            if (isLineLost)
+            {
+                opponent.Disconnect();
+            }
+            else
+            {
+                Run(patience);
+            }
+
+            Until(() => Scene_Matching.IsInstance && Scene_Matching.Instance.IsStepExec);
+        }
     }
 
     [Theory]

@@ -53,7 +53,7 @@ public sealed partial class Scene_Battle
             Log.Info($"MatchingTimeout!:{_exchange.Awaited}");
             _setup.Stop();
             var absentees = _exchange.Absentees.ToArray();
-            Relay.NoteAbsence(absentees);
+            Relay.NoteAbsence(absentees.Where(person => !_exchange.HasLeft(person)));
             new SERVER_TASK_BATTLE_CALL_OFF(GameData.UserID, AppManager.GameData.Battle.Room.m_BattleType, Relay.Client.Room.Name).Request();
             Relay.Disconnect();
             AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Matching), loadingInfo: true);

@@ -78,6 +78,8 @@ public sealed class BattleExchange
     public IEnumerable<RelayMember> Absentees =>
         _client.IsOver ? [] : _people.Where(person => HasLeft(person) || !_isThere(person) || (_isDeceived && person == _people[0]));
 
+    public bool HasLeft(RelayMember person) => !Array.Exists(_client.Room.Members, member => member.Id == person.Id);
+
     /// <summary>
     /// Reports that this client has reached a step, and waits for the others. Once the battle waits for a client, the relay treats it as
     /// lost if it is silent.
@@ -127,8 +129,6 @@ public sealed class BattleExchange
     /// <summary>Waits until the players of the first seats are known.</summary>
     public IEnumerator AllPlayerSetupEnd(int seats) =>
         WaitFor($"{SceneEvent.SETUP_DATA}", person => Enumerable.Range(0, seats).All(seat => _setups[seat] is not null || !MaySpeakFor(person.Id, seat)));
-
-    private bool HasLeft(RelayMember person) => !Array.Exists(_client.Room.Members, member => member.Id == person.Id);
 
     private IEnumerator WaitFor(string what, Func<RelayMember, bool> isThere, Action meanwhile = null)
     {

@@ -4,8 +4,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <content>
-/// Players who were found and then didn't come to the battle. Anybody can lose a connection, and may be met again at once; but whoever fails
-/// to come twice isn't waited for again for a while.
+/// Players who were found and then didn't come to the battle, though they were connected. Whoever does so twice isn't waited for again for a
+/// while. Anybody can lose a connection, and may be met again as soon as it is back.
 /// </content>
 public sealed partial class RelayConnectManager
 {
