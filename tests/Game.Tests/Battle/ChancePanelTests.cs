@@ -33,7 +33,7 @@ public sealed class ChancePanelTests : OfflineGameTests
     {
         OpenHome();
         var panel = Event_Chance_Bounus.Create(AppManager.GetPopupNode, new M_CHANCE_SYSTEM { m_ChanceType = M_CHANCE_SYSTEM.eType.BONUS_VS });
-        panel.PlayResult(result, [], () => { });
+        panel.PlayResult(result, isPaid: true, [], () => { });
         Until(panel.IsWait);
         Assert.Equal(1, Opacity());
 
@@ -47,6 +47,22 @@ public sealed class ChancePanelTests : OfflineGameTests
         Assert.Equal(1, Opacity());
 
         float Opacity() => panel.Node.FindDeep("Title").GetOrAdd<Group>().Opacity;
+    }
+
+    [Theory]
+    [InlineData(true, "800")]
+    [InlineData(false, "0")]
+    public void A_victory_without_a_reward_shows_none(bool isPaid, string prize)
+    {
+        OpenHome();
+        var chance = new M_CHANCE_SYSTEM
+        {
+            m_ChanceType = M_CHANCE_SYSTEM.eType.BONUS_VS,
+            m_WinTypeArray = [eApplyType.ITEM], m_WinIDArray = [ITEM_ID.COIN], m_WinNumArray = [800],
+        };
+        var panel = Event_Chance_Bounus.Create(AppManager.GetPopupNode, chance);
+        panel.PlayResult(GameData.eBattleResult.WIN, isPaid, [], () => { });
+        Assert.Equal(prize, panel.m_Prize.m_Text_Reward.Text);
     }
 
     /// <summary>The hunt is complete with the unit of this battle, unless one more is missing.</summary>

@@ -88,9 +88,10 @@ public sealed class Event_Chance_Bounus : Component
         m_MainAnimator.SetInt("type", AnimationType);
     }
 
+    /// <param name="isPaid">Whether the server gives the reward. It pays nothing for some victories, such as very quick ones.</param>
     /// <param name="friends">Ids of the player's units.</param>
     /// <param name="tapped">Called for each tap.</param>
-    public void PlayResult(GameData.eBattleResult result, IEnumerable<int> friends, Action tapped)
+    public void PlayResult(GameData.eBattleResult result, bool isPaid, IEnumerable<int> friends, Action tapped)
     {
         var isWon = result == GameData.eBattleResult.WIN;
         _tapped = tapped;
@@ -98,7 +99,7 @@ public sealed class Event_Chance_Bounus : Component
         var (type, id, count) = isWon || _chance.m_LoseTypeArray.Length == 0
             ? Reward(_chance.m_WinTypeArray, _chance.m_WinIDArray, _chance.m_WinNumArray)
             : Reward(_chance.m_LoseTypeArray, _chance.m_LoseIDArray, _chance.m_LoseNumArray);
-        count = isWon || _chance.m_LoseTypeArray.Length > 0 ? count : 0;
+        count = isPaid && (isWon || _chance.m_LoseTypeArray.Length > 0) ? count : 0;
         m_Prize.SetReward(type, id, count);
         m_GetText.Text = type == eApplyType.UNIT && count > 0 && M_UNIT_PARAM_DICT.Instance.Find(id) is { } unit
             ? string.Format(CultureInfo.InvariantCulture, M_MESSAGE_MULTI_DICT.GetText("mesChance_Battle_06_01"), unit.GetName(), count)

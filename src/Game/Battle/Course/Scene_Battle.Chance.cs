@@ -58,6 +58,9 @@ public sealed partial class Scene_Battle
         return false;
     }
 
+    /// <summary>Whether the server has said what the player gets.</summary>
+    private bool IsChanceAnswered => _chanceEvent is null || m_MyPlayer is null || m_TaskBattleResult is null or { IsStateOK: true };
+
     private void PlayChanceResult()
     {
         if (m_MyPlayer is null)
@@ -70,7 +73,8 @@ public sealed partial class Scene_Battle
         if (_chanceEvent is not null)
         {
             LogChance(AppConfig.ANALYTICS_EVENT_CHANCEBATTLE_END);
-            _chanceEvent.PlayResult(m_BattleResult, DeckOf(m_MyPlayer ?? m_DefTeam.GetTeamLeader()), SetResultNext);
+            var isPaid = m_TaskBattleResult is null or { m_IsPutOff: true } or { m_chanceRewardData.Count: > 0 };
+            _chanceEvent.PlayResult(m_BattleResult, isPaid, DeckOf(m_MyPlayer ?? m_DefTeam.GetTeamLeader()), SetResultNext);
         }
     }
 

@@ -72,7 +72,7 @@ public sealed partial class Scene_Battle
 
     private void WaitForResultToLeave()
     {
-        if (_eventUI.Get<Animator>().State() is { Name: "end" or "end_noStar", IsOver: true })
+        if (_eventUI.Get<Animator>().State() is { Name: "end" or "end_noStar", IsOver: true } && IsChanceAnswered)
         {
             SetResultNext();
         }
