@@ -25,6 +25,18 @@ public sealed class TimeUpTests
         Assert.Equal((true, winner), (battle.Context.EndOfTheMatch, battle.Context.m_WinnerPlayerSide));
     }
 
+    [Fact]
+    public void A_boss_who_outlives_its_king_until_then_has_won()
+    {
+        var battle = new TestBattle(new BattleSettings { BattleType = eBattleType.STORY });
+        TestBattle.Put(battle.Back, new Vec2(0, 3), row => row.m_BossUnit = 1);
+        battle.BackKing.Kill();
+        battle.Tick(60);
+        battle.Context.JudgeTimeUp();
+
+        Assert.Equal((false, eFieldSide.BACK), (battle.BackKing.IsAlive(), battle.Context.m_WinnerPlayerSide));
+    }
+
     /// <summary>Both sides have as many left when time runs out, and then kings fall.</summary>
     [Theory]
     [InlineData(eFieldSide.FRONT, eFieldSide.FRONT)]

@@ -100,11 +100,12 @@ public sealed class TapTests
     }
 
     [Fact]
-    public void A_guard_provokes_intruders_but_only_once_at_a_time()
+    public void A_guard_provokes_intruders_and_then_has_to_recharge()
     {
         _battle.Front.m_PlayerType = eGameMode.HUMAN;
         _battle.Context.LocalPlayerNo = 0;
         var guard = Put(_battle.Front, 0, change: row => row.m_UnitID = 5);
+        _battle.Tick(70);
         TestBattle.Put(_battle.Back, new Vec2(1, -1)).Kill();
         guard.TapExec();
         Assert.Equal((false, 0), (guard.HasUseForTap(), guard.m_GuardExecTime));
@@ -117,6 +118,10 @@ public sealed class TapTests
         Assert.Equal((guard, true, false), (intruder.m_TargetUnit, intruder.IsProvocation, other.IsProvocation));
         Assert.True(guard.m_GuardDefenceTime > 0);
         Assert.False(guard.IsExecTap());
+
+        intruder.Kill();
+        _battle.Tick(100);
+        Assert.Equal((0, false), (guard.m_GuardDefenceTime, guard.IsExecTap()));
     }
 
     [Fact]
