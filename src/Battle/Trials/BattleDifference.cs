@@ -13,10 +13,9 @@ public static class BattleDifference
     /// <summary>Fields that are only set at the client that decides for the unit.</summary>
     private static readonly string[] Local =
     [
-        "_tapStatusTime", "_isTapCounted", "_isTapShown", nameof(Battle_StageUnit.m_TapCount),
-        nameof(Battle_StageUnit.m_TapTimingCount), nameof(Battle_StageUnit.m_TapUsed), nameof(Battle_StageUnit.HealerTapWaitTime),
-        nameof(Battle_StageUnit.m_HealerExecTime), nameof(Battle_StageUnit.m_GuardExecTime),
-        "_bossTapAITimingMax", "_bossTapAITimingCount"
+        "_tapStatusTime", "_isTapCounted", "_isTapShown", nameof(Battle_StageUnit.m_TapCount), "_tapTimingCount",
+        nameof(Battle_StageUnit.m_TapUsed), "_healerTapWaitTime", nameof(Battle_StageUnit.m_HealerExecTime),
+        nameof(Battle_StageUnit.m_GuardExecTime), "_bossTapAITimingMax", "_bossTapAITimingCount"
     ];
 
     /// <summary>Describes the first difference; null without one.</summary>
@@ -90,11 +89,11 @@ public static class BattleDifference
             for (var type = holder.Type; type != null && type != typeof(object); type = type.BaseType)
             {
                 const BindingFlags Flags = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-                foreach (var field in type.GetFields(Flags).Where(field => !Local.Contains(field.Name)))
+                foreach (var field in type.GetFields(Flags).Where(field => !Local.Contains(NameOf(field))))
                 {
                     var left = Expression.Field(holder, field);
                     var right = Expression.Field(otherHolder, field);
-                    var name = path + field.Name;
+                    var name = path + NameOf(field);
                     if (Comparable(left) is { } value && Comparable(right) is { } otherValue)
                     {
                         var areSame = Expression.Lambda<Func<T, T, bool>>(Expression.Equal(value, otherValue), one, other).Compile();
@@ -108,6 +107,9 @@ public static class BattleDifference
                 }
             }
         }
+
+        /// <summary>The field behind a property counts as the property.</summary>
+        private static string NameOf(FieldInfo field) => field.Name.TrimStart('<').Split('>')[0];
 
         /// <summary>A value to compare in place of the field; null for a field that has to be split up or skipped.</summary>
         private static Expression? Comparable(Expression field)

@@ -6,7 +6,7 @@ namespace Quillmoor.Battle;
 public sealed partial class Battle_StageUnit
 {
     /// <summary>Below 1 while the unit squeezes past others.</summary>
-    public float m_CollisionScale = 1;
+    public float m_CollisionScale { get; internal set; } = 1;
 
     private zuP2DWorld? _physicsWorld;
     private zuP2DObject? _physicsObject;

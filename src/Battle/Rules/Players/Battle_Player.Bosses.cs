@@ -17,13 +17,7 @@ public sealed partial class Battle_Player
 
         if (Put(info, boss) is { } unit)
         {
-            unit.m_BossNo = number;
-            unit.m_EscapeFlg = boss.EscapeFlg;
-            unit.m_EscapeSpeed = boss.EscapeSpeed;
-            unit.m_EscapeLimit = boss.EscapeLimit;
-            unit.m_BossMoveType = boss.MoveType;
-            unit.m_BossAI = boss.BossAI;
-            unit.m_BossTapAI = boss.BossTapAI;
+            unit.m_Boss = new BossRole(number, boss);
         }
     }
 

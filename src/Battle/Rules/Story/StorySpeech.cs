@@ -172,14 +172,14 @@ public sealed class StorySpeech
 
     private Battle_StageUnit? FindSpeaker(Serif line) => line.TYPE == SERIF_EXEC_TYPE.BOSS_DEAD && line.UniqNo == -1
         ? FindDyingBoss()
-        : Last(line.SIDE, unit => unit.m_UniqNo == line.UniqNo || unit.m_BossNo == line.BossNo || IdOf(unit) == line.UnitID);
+        : Last(line.SIDE, unit => unit.m_UniqNo == line.UniqNo || unit.m_Boss.No == line.BossNo || IdOf(unit) == line.UnitID);
 
     private Battle_StageUnit? FindDyingBoss() => Bosses.FindLast(boss => boss.m_State == Battle_StageUnit.eState.DEATH_ANIM_SERIF);
 
     private Battle_StageUnit? FindTarget(Serif line) => Last(line.TARGET_SIDE, unit => IsTarget(line, unit));
 
     private static bool IsTarget(Serif line, Battle_StageUnit unit) =>
-        unit.m_UniqNo == line.TargetUniqNo || unit.m_BossNo == line.TargetBossNo || IdOf(unit) == line.TargetUnitID;
+        unit.m_UniqNo == line.TargetUniqNo || unit.m_Boss.No == line.TargetBossNo || IdOf(unit) == line.TargetUnitID;
 
     private static int IdOf(Battle_StageUnit unit) => unit.m_CurrentUnitParam.m_UnitID;
 

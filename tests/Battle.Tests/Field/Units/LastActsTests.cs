@@ -76,7 +76,7 @@ public sealed class LastActsTests
     public void A_wounded_boss_flees_off_the_far_end()
     {
         var boss = PutBoss(900002, new Vec2(1, 3));
-        (boss.m_EscapeFlg, boss.m_EscapeSpeed) = (true, 3);
+        (boss.m_Boss.EscapeFlg, boss.m_Boss.EscapeSpeed) = (true, 3);
 
         boss.SetDamage(360, HitFlags.Ordinary, null, 0);
         _battle.CarryOut(10);
@@ -91,7 +91,7 @@ public sealed class LastActsTests
     public void A_boss_revives_its_partner_where_it_fell()
     {
         var survivor = PutBoss(10010008, new Vec2(-1, 3));
-        survivor.m_BossAI = 3;
+        survivor.m_Boss.AI = 3;
         var fallen = PutBoss(10010021, new Vec2(1, 3));
         _battle.Back.m_EntryUnitList.Add(fallen.m_UnitInfo);
 
@@ -102,7 +102,7 @@ public sealed class LastActsTests
 
         var revived = Assert.Single(_battle.Back.m_BattleUnitList, unit => unit.m_UnitInfo.ID == 10010021);
         Assert.Equal(fallen.m_Pos, revived.m_PutPos);
-        Assert.Equal(2, revived.m_BossAI);
+        Assert.Equal(2, revived.m_Boss.AI);
     }
 
     private static bool IsStruck(Battle_StageUnit unit) => unit.m_FreezeTime > 0 || unit.m_PoisonTime > 0 || unit.m_StoneTime > 0;

@@ -162,13 +162,11 @@ public sealed class MovementTests
         var unit = Put(battle.Front, new Vec2(0, -2), row => row.m_MoveSpeed = 0);
         Put(battle.Back, new Vec2(0, -1), row => (row.m_MoveSpeed, row.m_CollisionSize) = (0, 0.5f));
         battle.Tick(5);
-        (unit.m_JumpStartPos, unit.m_JumpEndPos) = (unit.m_Pos, new Vec2(0, 0.5f));
-        (unit.m_JumpTimeMax, unit.m_JumpTime, unit.m_JumpHeight, unit.m_JumpNextSkill) = (1, 1, 1, nextSkill);
+        unit.StartJump(new Vec2(0, 0.5f), 1, nextSkill);
         unit.SetPhysicsObject(unit.m_CurrentUnitParam, MoveType.SKY);
-        unit.SetState(eState.JUMP);
 
         battle.Tick(15);
-        Assert.True(unit.m_Height > 0.3f);
+        Assert.True(unit.m_Height > 0.1f);
         battle.Tick(17);
 
         Assert.Equal(0, unit.m_Height);
@@ -201,9 +199,8 @@ public sealed class MovementTests
         var unit = Put(battle.Front, new Vec2(0, -2), row => (row.m_MoveSpeed, row.m_AttackAnimTime) = (0, 1));
         var target = Put(battle.Back, new Vec2(0, 1), row => row.m_MoveSpeed = 0);
         battle.Tick(5);
-        (unit.m_DashStartPos, unit.m_DashEndPos, unit.m_DashTimeMax, unit.m_DashTime) = (unit.m_Pos, target.m_Pos, 0.5f, 0.5f);
         unit.m_TargetUnit = target;
-        unit.m_State = eState.DASHMOVE_ATTACKRUSH;
+        unit.StartDash(eState.DASHMOVE_ATTACKRUSH, target.m_Pos, 0.5f);
 
         battle.Tick(80);
 

@@ -130,7 +130,7 @@ public sealed class TapSkillTests
         Tap(unit);
 
         Assert.Equal(Battle_StageUnit.eState.JUMP, unit.m_State);
-        Assert.Equal(seconds, unit.m_JumpTimeMax, 0.0001f);
+        Assert.Equal(seconds, unit.JumpTimeMax, 0.0001f);
     }
 
     [Theory]

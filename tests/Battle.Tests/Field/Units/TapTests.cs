@@ -61,7 +61,7 @@ public sealed class TapTests
     public void A_boss_taps_at_each_health_threshold(int pattern, float[] limits)
     {
         var boss = Put(_battle.Back, 0, TapSkillType.TAP_SKILL_AVOIDANCE, row => (row.m_BossUnit, row.m_TapSkillTapTiming) = (1, 0));
-        boss.m_BossTapAI = pattern;
+        boss.m_Boss.TapAI = pattern;
         _battle.Tick(10);
         for (var i = 0; i < limits.Length; i++)
         {

@@ -9,7 +9,7 @@ public sealed partial class Battle_StageUnit
     private const float FastAttackTime = 0.3f;
 
     /// <summary>Seconds until the next attack may start.</summary>
-    public float m_AttackWaitTime;
+    internal float m_AttackWaitTime;
 
     public bool m_AttackStop;
 
@@ -17,15 +17,15 @@ public sealed partial class Battle_StageUnit
     public bool m_DebugAttack = true;
 
     /// <summary>Number of fast attacks left.</summary>
-    public int m_FastAttack;
+    private int _fastAttack;
 
     /// <summary>Factor on the delay of hits, set when the last attack wait began.</summary>
-    public float m_FastAttackSpeedAdj = 1;
+    private float _fastAttackSpeedAdj = 1;
 
-    public Battle_StageUnit? m_OldAttackTargetUnit;
+    private Battle_StageUnit? _oldAttackTargetUnit;
 
     /// <summary>Number of consecutive attacks on the same target.</summary>
-    public int m_OldAttackCount;
+    internal int m_OldAttackCount;
 
     /// <summary>The bosses of a tag match fight like kings until shortly before the end.</summary>
     private bool FightsLikeKing => IsBoss && Context.m_TagMatchBattle
@@ -35,7 +35,7 @@ public sealed partial class Battle_StageUnit
     /// <summary>Seconds between two attacks.</summary>
     public float GetAttackWaitTime() =>
         m_CurrentUnitParam.m_AttackSpeed / Context.Tuning.m_AttackSpeedAdjust * AttackSpeedUpFactor * AttackSpeedDownFactor
-            * (m_FastAttack < 1 ? 1 : FastAttackTime);
+            * (_fastAttack < 1 ? 1 : FastAttackTime);
 
     public float GetAttackAnimTime() => m_CurrentUnitParam.m_AttackAnimTime / Context.Tuning.m_AttackSpeedAdjust;
 
@@ -44,7 +44,7 @@ public sealed partial class Battle_StageUnit
     private void StartAttackWait()
     {
         m_AttackWaitTime = GetAttackWaitTime();
-        m_FastAttackSpeedAdj = m_FastAttack < 1 ? 1 : FastAttackTime;
+        _fastAttackSpeedAdj = _fastAttack < 1 ? 1 : FastAttackTime;
     }
 
     private void UpdateAttackWaitTime()
@@ -69,7 +69,7 @@ public sealed partial class Battle_StageUnit
         {
             SetMoveState();
             StartAttackWait();
-            m_FastAttack = 0;
+            _fastAttack = 0;
             EffectStackListClear();
             return;
         }
@@ -87,7 +87,7 @@ public sealed partial class Battle_StageUnit
         EndRushRun();
         if (Attack())
         {
-            m_StageUnitAnimI.SetAttack(true, GetAttackAnimTime() * m_FastAttackSpeedAdj);
+            m_StageUnitAnimI.SetAttack(true, GetAttackAnimTime() * _fastAttackSpeedAdj);
             return;
         }
 
@@ -113,7 +113,7 @@ public sealed partial class Battle_StageUnit
         }
 
         m_RushTimming = m_CurrentUnitParam.m_SecondAttackTiming;
-        EndAura(ref m_RushAura);
+        EndAura(ref _rushAura);
         if (m_TargetUnit.IsAlive())
         {
             CreateEffectOneShot("charge_hit01a", m_TargetUnit.GetPosBody());

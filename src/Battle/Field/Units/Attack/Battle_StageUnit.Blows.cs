@@ -24,7 +24,7 @@ public sealed partial class Battle_StageUnit
         {
             m_TargetUnit = m_TargetUnit.m_DeadNotice ? m_TargetUnit : null;
             SetMoveState();
-            m_FastAttack = 0;
+            _fastAttack = 0;
             return false;
         }
 
@@ -43,7 +43,7 @@ public sealed partial class Battle_StageUnit
         }
 
         ExecSubSkill();
-        m_FastAttack = Math.Max(m_FastAttack - 1, 0);
+        _fastAttack = Math.Max(_fastAttack - 1, 0);
         StartAttackWait();
         return true;
     }
@@ -51,22 +51,22 @@ public sealed partial class Battle_StageUnit
     private void Strike(Battle_StageUnit target)
     {
         Face(target.m_Pos);
-        m_OldAttackCount = target == m_OldAttackTargetUnit ? m_OldAttackCount + 1 : 0;
-        m_OldAttackTargetUnit = target;
-        if (m_SpecialTapSkillAttackTime > 0)
+        m_OldAttackCount = target == _oldAttackTargetUnit ? m_OldAttackCount + 1 : 0;
+        _oldAttackTargetUnit = target;
+        if (_specialTapSkillAttackTime > 0)
         {
             ExecTapSkillChangeAttack(target);
             return;
         }
 
         PlaySE(m_StageUnitAnimI.GetAttackVoiceSE());
-        if (m_FastAttack != 0)
+        if (_fastAttack != 0)
         {
             TapSubSkillExec(target);
         }
         else
         {
-            StrikeWhenBlowLands(target, m_StageUnitAnimI.GetAttackTimmingTime() * m_FastAttackSpeedAdj, cancel: true);
+            StrikeWhenBlowLands(target, m_StageUnitAnimI.GetAttackTimmingTime() * _fastAttackSpeedAdj, cancel: true);
         }
     }
 

@@ -8,13 +8,13 @@ public sealed partial class Battle_StageUnit
     private const float BombInterval = 2;
 
     /// <summary>Seconds until the next rush.</summary>
-    public float m_RushTimming;
+    internal float m_RushTimming;
 
     /// <summary>Whether the next hit has the force of a rush.</summary>
-    public bool m_RushAttackFlag;
+    internal bool m_RushAttackFlag;
 
     /// <summary>Seconds since the last bombs.</summary>
-    public float m_BombExecCount;
+    private float _bombExecCount;
 
     private void SecondAttackExec()
     {
@@ -119,7 +119,7 @@ public sealed partial class Battle_StageUnit
                 unit.SetAttackPowerUpTime(row.m_SecondAttackReactionTime, row.m_SecondAttackReactionValue);
                 break;
             case SecondAttackType.EF_SECOND_ATTACK_TAP_ATTACKPOWERUP
-                when unit != this && m_TapTimingCount == 0 && m_TapStartTime == 0 && row.m_SecondAttackThreshold > m_TapCount:
+                when unit != this && _tapTimingCount == 0 && _tapStartTime == 0 && row.m_SecondAttackThreshold > m_TapCount:
                 unit.SetColorAnim(ColorAnim.TARGET_OFF);
                 break;
         }
@@ -154,13 +154,13 @@ public sealed partial class Battle_StageUnit
     /// <summary>Throws a fan of bombs in the unit's direction.</summary>
     private void ThrowBombs()
     {
-        m_BombExecCount += Measure.FixedDeltaTime;
-        if (m_BombExecCount <= BombInterval)
+        _bombExecCount += Measure.FixedDeltaTime;
+        if (_bombExecCount <= BombInterval)
         {
             return;
         }
 
-        m_BombExecCount = 0;
+        _bombExecCount = 0;
         var row = m_CurrentUnitParam;
         var count = row.m_SecondAttackBombCount;
         for (var i = 0; i < count; i++)

@@ -40,7 +40,7 @@ public sealed partial class Battle_StageUnit
             StrikeWhenBlowLands(attacker, m_StageUnitAnimI.GetAttackTimmingTime(), cancel: false);
         }
 
-        if (attacker.m_ConfusionAttackTime > 0)
+        if (attacker._confusionAttackTime > 0)
         {
             SetConfusionTime(row.m_TapSkillReactionTime);
         }

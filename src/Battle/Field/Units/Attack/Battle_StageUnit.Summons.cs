@@ -6,10 +6,10 @@ namespace Quillmoor.Battle;
 public sealed partial class Battle_StageUnit
 {
     /// <summary>Seconds until the next summons.</summary>
-    public float m_SubUnitTimming;
+    internal float m_SubUnitTimming;
 
     /// <summary>Seconds until a transformed unit changes back.</summary>
-    public float m_ShinenFlyTime;
+    private float _shinenFlyTime;
 
     private void UpdateSummons()
     {
@@ -35,7 +35,7 @@ public sealed partial class Battle_StageUnit
     /// <summary>Replaces the unit by another one that continues its action.</summary>
     private void UpdateTransformation()
     {
-        if (!RunsOut(ref m_ShinenFlyTime))
+        if (!RunsOut(ref _shinenFlyTime))
         {
             return;
         }
@@ -47,7 +47,7 @@ public sealed partial class Battle_StageUnit
         successor.m_State = m_State;
         successor.m_TargetUnit = m_TargetUnit;
         successor.m_TargetPos = m_TargetPos;
-        m_ShinenFlyTime = 0;
+        _shinenFlyTime = 0;
         ShowAtBody(SmokeEffect);
         Vanish();
     }

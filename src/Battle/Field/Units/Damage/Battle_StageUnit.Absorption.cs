@@ -21,10 +21,10 @@ public sealed partial class Battle_StageUnit
             return true;
         }
 
-        if (m_StateInvincibleSkill.IsAlive())
+        if (_stateInvincibleSkill.IsAlive())
         {
             CreateEffectOneShot("state_barrier02a", GetPosBody());
-            EndAura(ref m_StateInvincibleSkill);
+            EndAura(ref _stateInvincibleSkill);
         }
 
         return false;

@@ -30,7 +30,7 @@ public sealed partial class Battle_StageUnit
         }
 
         var revived = m_Player.CmdAddStageUnit(card, _bossDeadPos);
-        revived.m_BossAI = unitID == SecondOfPair ? 2 : 3;
+        revived.m_Boss.AI = unitID == SecondOfPair ? 2 : 3;
     }
 
     private void TellBossPartner()

@@ -8,12 +8,12 @@ public sealed partial class Battle_StageUnit
     private const float VanishingTime = 0.15f;
 
     /// <summary>Vanishing units leave no aura.</summary>
-    public bool m_DeadAuraExec = true;
+    private bool _deadAuraExec = true;
 
-    public bool m_NowDeadFlg;
+    private bool _nowDeadFlg;
 
     /// <summary>Set while a speech of the story has to end before the unit falls.</summary>
-    public bool m_DeathSerif;
+    internal bool m_DeathSerif;
 
     private bool _isRemoving;
     private bool _bossDefeatShown;
@@ -50,10 +50,10 @@ public sealed partial class Battle_StageUnit
     /// <summary>The same, but the unit stays visible until the units that replace it have appeared.</summary>
     private void GiveWay()
     {
-        m_DeadAuraExec = false;
+        _deadAuraExec = false;
         IsFalling = m_DeadNotice = true;
-        m_LastAttackUnit = this;
-        m_LastAttackUnitID = m_CurrentUnitParam.m_UnitID % AttackerIDRange;
+        _lastAttackUnit = this;
+        _lastAttackUnitID = m_CurrentUnitParam.m_UnitID % AttackerIDRange;
         m_State = eState.SUICIDE;
         SelfDelete();
     }
@@ -76,7 +76,7 @@ public sealed partial class Battle_StageUnit
             return;
         }
 
-        if (m_NowDeadFlg)
+        if (_nowDeadFlg)
         {
             CreateEffectOneShot("dead_aura05a", m_Pos);
         }
@@ -120,11 +120,11 @@ public sealed partial class Battle_StageUnit
         eJobTitle? title = IsKing ? eJobTitle.KING
             : IsGuard ? eJobTitle.GUARD
             : IsHealer ? eJobTitle.HEALER
-            : IsBoss ? eJobTitle.BOSS1 + m_BossNo
+            : IsBoss ? eJobTitle.BOSS1 + m_Boss.No
             : null;
         if (title != null)
         {
-            m_Player.SetLastAttackUnit(title.Value, this, m_LastAttackUnit, m_LastAttackUnitID);
+            m_Player.SetLastAttackUnit(title.Value, this, _lastAttackUnit, _lastAttackUnitID);
         }
     }
 
@@ -186,7 +186,7 @@ public sealed partial class Battle_StageUnit
     private void SetupDeathAnim()
     {
         SetColorAnim(ColorAnim.DEAD);
-        if (IsSkillUnit || !m_DeadAuraExec)
+        if (IsSkillUnit || !_deadAuraExec)
         {
             return;
         }

@@ -18,15 +18,15 @@ public sealed partial class Battle_StageUnit
     public Battle_StageUnit? m_Healer;
 
     /// <summary>Whether a hit that will kill the unit is on its way.</summary>
-    public bool m_DeadNotice;
+    public bool m_DeadNotice { get; private set; }
 
     public bool m_DebugInvincible;
 
     /// <summary>While it is above 0, hits on a king don't show the large impact.</summary>
     public int m_KingBarrierCount = 1;
 
-    public Battle_StageUnit? m_LastAttackUnit;
-    public int m_LastAttackUnitID;
+    private Battle_StageUnit? _lastAttackUnit;
+    private int _lastAttackUnitID;
 
     private bool _hasDyingPowerUp;
 
@@ -53,8 +53,8 @@ public sealed partial class Battle_StageUnit
             return;
         }
 
-        m_LastAttackUnit = attacker;
-        m_LastAttackUnitID = attackerID % AttackerIDRange;
+        _lastAttackUnit = attacker;
+        _lastAttackUnitID = attackerID % AttackerIDRange;
         if (attacker != null)
         {
             InfoSetAttackUnit(attacker, damage);
@@ -185,7 +185,7 @@ public sealed partial class Battle_StageUnit
             SetAttackPowerUpTime(row.m_SubSkillReactionTime, row.m_SubSkillReactionValue);
         }
 
-        if (m_EscapeFlg && GetHPPer() <= m_EscapeLimit)
+        if (m_Boss.EscapeFlg && GetHPPer() <= m_Boss.EscapeLimit)
         {
             AttackAnimCancel();
             m_TargetUnit = null;

@@ -3,10 +3,10 @@ namespace Quillmoor.Battle;
 public sealed partial class Battle_StageUnit
 {
     /// <summary>Position, the same on every client.</summary>
-    public Vec2 m_Pos;
+    public Vec2 m_Pos { get; private set; }
 
     /// <summary>Where it entered the field.</summary>
-    public Vec2 m_PutPos;
+    public Vec2 m_PutPos { get; private set; }
 
     /// <summary>The position it was sent to.</summary>
     public Vec2 m_TargetPos;

@@ -8,13 +8,13 @@ public sealed partial class Battle_StageUnit
     internal const float AuraRange = 2;
 
     /// <summary>Suppresses the appearance voice.</summary>
-    public bool m_StartVoiceOff;
+    private bool _startVoiceOff;
 
     /// <summary>Called inside the call that creates the unit, which is already updated in the same tick.</summary>
     public void Setup(Battle_Player player, AddUnitData order)
     {
         player.UnitSetup(this, order);
-        m_StartVoiceOff = !order._se_flag;
+        _startVoiceOff = !order._se_flag;
         if (order._warp_flag)
         {
             CreateEffectOneShot("warp_out01a", m_Pos);
@@ -34,9 +34,9 @@ public sealed partial class Battle_StageUnit
         m_UnitInfo = info;
         m_UniqNo = uniqNo;
         m_CurrentUnitParam = info.ParamCalc;
-        m_UnitAttribute = M_COMPATIBILITY_DICT.Instance.GetUnitAttribute(m_CurrentUnitParam.m_UnitID);
+        _unitAttribute = M_COMPATIBILITY_DICT.Instance.GetUnitAttribute(m_CurrentUnitParam.m_UnitID);
         m_HpMax = m_HpNow = info.HpMax;
-        m_TapStartTime = Context.Tuning.m_TapStartTime;
+        _tapStartTime = Context.Tuning.m_TapStartTime;
         m_TapExecFlg = m_TapReactionFlg = tapExecFlag;
         _startSoundTime = Context.Tuning.m_StartSETime;
         m_MoveWaitTime = IsKing || IsBoss ? 0 : m_CurrentUnitParam.m_MoveWaitTime;
@@ -62,27 +62,27 @@ public sealed partial class Battle_StageUnit
 
     private void FirstActivation()
     {
-        m_LifeSubTimming = m_CurrentUnitParam.m_LifeSubTimming;
-        m_HealerExecCount = Context.Tuning.m_HealerExecMax;
-        m_GuardExecCount = Context.Tuning.m_GuardExecMax;
+        _lifeSubTimming = m_CurrentUnitParam.m_LifeSubTimming;
+        _healerExecCount = Context.Tuning.m_HealerExecMax;
+        _guardExecCount = Context.Tuning.m_GuardExecMax;
         m_BattleInfoUnit.m_ID = m_CurrentUnitParam.m_UnitID;
         m_BattleInfoUnit.m_UniqNo = m_UniqNo;
         m_Player.AddInfoUnit(m_BattleInfoUnit);
 
         if (m_CurrentUnitParam.m_ResistanceAttr.HasFlag(ResistanceAttr.REFLECTION))
         {
-            m_MirrorAura = CreateAura(SkillType.EF_MIRROR_AURA, m_Pos);
+            _mirrorAura = CreateAura(SkillType.EF_MIRROR_AURA, m_Pos);
         }
 
         if (IsBoss)
         {
-            m_BossAura = CreateAura(SkillType.EF_BOSS_AURA, GetPosBody());
+            _bossAura = CreateAura(SkillType.EF_BOSS_AURA, GetPosBody());
         }
 
         if (m_CurrentUnitParam.m_SubSkillType == SubSkillType.EF_SUBATTACK_INVINCIBLE)
         {
             var row = m_CurrentUnitParam;
-            m_StateInvincibleSkill = CreateSkill(
+            _stateInvincibleSkill = CreateSkill(
                 SkillType.EF_STATE_INVINCIBLE, this, null, m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
         }
     }

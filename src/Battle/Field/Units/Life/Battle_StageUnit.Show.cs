@@ -4,7 +4,7 @@ namespace Quillmoor.Battle;
 public sealed partial class Battle_StageUnit
 {
     /// <summary>Whether its steps are audible.</summary>
-    public bool m_WalkSE = true;
+    public bool m_WalkSE { get; private set; } = true;
 
     /// <summary>An empty name plays nothing.</summary>
     public void PlaySE(string soundName)

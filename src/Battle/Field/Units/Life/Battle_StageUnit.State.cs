@@ -67,7 +67,7 @@ public sealed partial class Battle_StageUnit
                 EndJump();
                 break;
             case eState.DASHMOVE:
-                EndAura(ref m_DashAura);
+                EndAura(ref _dashAura);
                 break;
             case eState.DASHMOVE_ATTACKRUSH:
                 EndRush();

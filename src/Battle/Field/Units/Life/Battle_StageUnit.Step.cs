@@ -13,12 +13,12 @@ public sealed partial class Battle_StageUnit
     private const int LongestWay = 30;
 
     /// <summary>Ticks until the unit dies after the match has been decided; -1 if it survives.</summary>
-    public int m_DeathDelay = -1;
+    public int m_DeathDelay { get; internal set; } = -1;
 
     /// <summary>Seconds until the unit becomes invisible.</summary>
-    public float m_HideTimer;
+    public float m_HideTimer { get; private set; }
 
-    public bool m_HideFlg;
+    public bool m_HideFlg { get; private set; }
 
     /// <summary>Seconds left of a leader's introduction at the start of the battle.</summary>
     public float m_SpecialUnitOpeningTime { get; private set; }

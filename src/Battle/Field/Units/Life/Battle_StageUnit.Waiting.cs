@@ -10,10 +10,10 @@ public sealed partial class Battle_StageUnit
     private const float FirstRecharge = 2;
 
     /// <summary>Seconds before a placed unit starts to walk.</summary>
-    public float m_MoveWaitTime;
+    public float m_MoveWaitTime { get; private set; }
 
     /// <summary>Seconds waited so far.</summary>
-    public float m_Timer;
+    public float m_Timer { get; private set; }
 
     private float _startSoundTime;
     private bool _isPositionDue = true;
@@ -81,7 +81,7 @@ public sealed partial class Battle_StageUnit
         if (_startSoundTime < 0)
         {
             var voice = m_StageUnitAnimI.GetAppearanceSE();
-            if (!m_StartVoiceOff)
+            if (!_startVoiceOff)
             {
                 PlaySE(voice);
             }

@@ -8,27 +8,23 @@ namespace Quillmoor.Battle;
 /// </summary>
 public sealed partial class Battle_StageUnit : SimpleSyncObject
 {
-    public Battle_Player m_Player = null!;
+    public Battle_Player m_Player { get; private set; } = null!;
 
     /// <summary>The card the unit was created from.</summary>
-    public UNIT_INFO m_UnitInfo = null!;
+    public UNIT_INFO m_UnitInfo { get; private set; } = null!;
 
     /// <summary>The unit's number among those of its player, in the order of creation.</summary>
-    public int m_UniqNo;
+    public int m_UniqNo { get; private set; }
 
     /// <summary>The current row.</summary>
-    public M_UNIT_PARAM m_CurrentUnitParam = null!;
+    public M_UNIT_PARAM m_CurrentUnitParam { get; private set; } = null!;
 
     /// <summary>Damage factors against other units, by their id.</summary>
-    public Dictionary<int, float> m_UnitAttribute = null!;
+    private Dictionary<int, float> _unitAttribute = null!;
 
     public readonly BattleInfoUnit m_BattleInfoUnit = new();
 
-    // From the stage's list of bosses.
-    public int m_BossNo;
-    public int m_BossMoveType;
-    public int m_BossAI;
-    public int m_BossTapAI;
+    internal BossRole m_Boss = new();
 
     public Battle_StageUnit(BattleContext context)
         : base(context.World)
@@ -70,5 +66,5 @@ public sealed partial class Battle_StageUnit : SimpleSyncObject
     public M_UNIT_PARAM GetUnitParamCalc() => m_UnitInfo.ParamCalc;
 
     /// <summary>Damage factor against that unit.</summary>
-    public float GetUnitAttribute(int unitID) => m_UnitAttribute.GetValueOrDefault(unitID, 1);
+    public float GetUnitAttribute(int unitID) => _unitAttribute.GetValueOrDefault(unitID, 1);
 }

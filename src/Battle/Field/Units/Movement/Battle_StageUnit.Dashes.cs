@@ -11,12 +11,9 @@ public sealed partial class Battle_StageUnit
     private static readonly SkillType[] RushBlows =
         [SkillType.ATTACK_TAP_FIST_BIG, SkillType.ATTACK_TAP_FIST, SkillType.ATTACK_TAP_FIST_NOCKBACK];
 
-    public Vec2 m_DashStartPos;
-    public Vec2 m_DashEndPos;
-    public float m_DashTimeMax;
-    public float m_DashTime;
-    public Battle_StageSkill? m_DashAura;
-    public Battle_StageSkill? m_TapSkillRushAura;
+    private Leap _dash;
+    private Battle_StageSkill? _dashAura;
+    private Battle_StageSkill? _tapSkillRushAura;
 
     private bool _hasReachedRushTarget;
 
@@ -44,7 +41,7 @@ public sealed partial class Battle_StageUnit
     {
         if (!_hasReachedRushTarget)
         {
-            m_DashEndPos = m_TargetUnit.IsAlive() ? m_TargetUnit.m_Pos : m_DashEndPos;
+            _dash.End = m_TargetUnit.IsAlive() ? m_TargetUnit.m_Pos : _dash.End;
             _hasReachedRushTarget = Dash() || TouchesRushTarget();
             if (_hasReachedRushTarget)
             {
@@ -71,8 +68,8 @@ public sealed partial class Battle_StageUnit
 
     private void FadeRushAura()
     {
-        m_TapSkillRushAura?.DelLoopEffectDelay();
-        EndAura(ref m_TapSkillRushAura);
+        _tapSkillRushAura?.DelLoopEffectDelay();
+        EndAura(ref _tapSkillRushAura);
     }
 
     private void EndRush()
@@ -87,9 +84,8 @@ public sealed partial class Battle_StageUnit
     private bool Dash()
     {
         m_WalkSE = false;
-        Leap(m_DashStartPos, m_DashEndPos, m_DashTimeMax);
-        m_DashTime -= Measure.FixedDeltaTime;
-        return m_DashTime <= 0 || Vec2.Distance(m_DashEndPos, m_Pos) < ShortestWay;
+        Advance(ref _dash);
+        return _dash.Time <= 0 || Vec2.Distance(_dash.End, m_Pos) < ShortestWay;
     }
 
     private bool TouchesAnybody()

@@ -18,21 +18,15 @@ public sealed partial class Battle_StageUnit
     public Vec2 m_StartPos;
 
     /// <summary>A missile's position, regardless of units in its way.</summary>
-    public Vec2 m_MoveTargetNowPos;
+    internal Vec2 m_MoveTargetNowPos;
 
     /// <summary>Seconds until a rocket explodes.</summary>
-    public float m_RocketWiatTime;
-
-    public bool m_EscapeFlg;
-    public float m_EscapeSpeed = 1;
-
-    /// <summary>Share of its hit points below which a boss flees.</summary>
-    public float m_EscapeLimit = 0.3f;
+    private float _rocketWiatTime;
 
     /// <summary>Seconds until a black hole has swallowed the unit, and the total duration.</summary>
-    public float m_AnimScale = 3;
+    public float m_AnimScale { get; private set; } = 3;
 
-    public float m_AnimScaleMax = 3;
+    public float m_AnimScaleMax { get; private set; } = 3;
 
     /// <summary>Height above the ground at which it is drawn during a jump or a missile's flight.</summary>
     public float m_Height { get; private set; }
@@ -90,7 +84,7 @@ public sealed partial class Battle_StageUnit
         }
         else if (!m_Player.m_MoveStop)
         {
-            WalkTowards(new Vec2(m_Pos.X, EscapeRow), GetWalkingSpeed(canRush: true, m_EscapeSpeed));
+            WalkTowards(new Vec2(m_Pos.X, EscapeRow), GetWalkingSpeed(canRush: true, m_Boss.EscapeSpeed));
         }
     }
 
@@ -108,8 +102,8 @@ public sealed partial class Battle_StageUnit
 
     private void RocketWaitExec()
     {
-        m_RocketWiatTime = CountDown(m_RocketWiatTime);
-        if (m_RocketWiatTime > 0)
+        _rocketWiatTime = CountDown(_rocketWiatTime);
+        if (_rocketWiatTime > 0)
         {
             return;
         }

@@ -9,27 +9,22 @@ public sealed partial class Battle_StageUnit
     private const float NockBackStep = 0.1f;
     private const float WeakestNockBack = 0.01f;
 
-    public Vec2 m_NockBackVec;
-    public float m_NockBackTime;
-    public float m_NockBackPower;
-
-    /// <summary>Seconds for which the unit stands still after a knock-back.</summary>
-    public float m_NockBackStopTime;
+    private NockBack _nockBack;
 
     /// <summary>Seconds until the next loss of hit points.</summary>
-    public float m_LifeSubTimming;
+    private float _lifeSubTimming;
 
     /// <summary>The same for the cost of its second attack.</summary>
-    public float m_SecondAttackDeadTime;
+    private float _secondAttackDeadTime;
 
     /// <param name="source">Origin of the hit.</param>
     public void SetNockBack(Vec2 source, float power)
     {
         if (!IsKing && !IsTowerUnit && power != 0 && !Resists(ResistanceAttr.NOCKBACK))
         {
-            m_NockBackPower = power;
-            m_NockBackTime = NockBackSeconds;
-            m_NockBackVec = m_Pos - source;
+            _nockBack.Power = power;
+            _nockBack.Time = NockBackSeconds;
+            _nockBack.Vec = m_Pos - source;
         }
     }
 
@@ -39,8 +34,8 @@ public sealed partial class Battle_StageUnit
         if (m_State >= eState.MOVE)
         {
             UpdateLifeDrain();
-            m_TapTimingCount = CountDown(m_TapTimingCount);
-            m_TapStartTime = CountDown(m_TapStartTime);
+            _tapTimingCount = CountDown(_tapTimingCount);
+            _tapStartTime = CountDown(_tapStartTime);
             UpdateSecondAttackDrain();
         }
 
@@ -56,10 +51,10 @@ public sealed partial class Battle_StageUnit
             return;
         }
 
-        m_LifeSubTimming = CountDown(m_LifeSubTimming);
-        if (m_LifeSubTimming <= 0)
+        _lifeSubTimming = CountDown(_lifeSubTimming);
+        if (_lifeSubTimming <= 0)
         {
-            m_LifeSubTimming = row.m_LifeSubTimming;
+            _lifeSubTimming = row.m_LifeSubTimming;
             SetDamage(m_HpMax / (row.m_LifeSub / row.m_LifeSubTimming), HitFlags.Wake, this, row.m_UnitID);
         }
     }
@@ -72,39 +67,39 @@ public sealed partial class Battle_StageUnit
             return;
         }
 
-        m_SecondAttackDeadTime = CountDown(m_SecondAttackDeadTime);
-        if (m_SecondAttackDeadTime <= 0)
+        _secondAttackDeadTime = CountDown(_secondAttackDeadTime);
+        if (_secondAttackDeadTime <= 0)
         {
-            m_SecondAttackDeadTime = row.m_SecondAttackDeadSpeed;
+            _secondAttackDeadTime = row.m_SecondAttackDeadSpeed;
             SetDamage(m_HpMax * row.m_SecondAttackLifeSub, HitFlags.Ordinary | HitFlags.Suicide, this, row.m_UnitID);
         }
     }
 
     private void UpdateNockBack()
     {
-        if (m_NockBackTime <= 0)
+        if (_nockBack.Time <= 0)
         {
             return;
         }
 
-        m_NockBackTime -= Measure.FixedDeltaTime;
-        m_NockBackPower *= Context.Tuning.m_NockBackPowerValue;
-        if (m_NockBackPower < WeakestNockBack || m_NockBackTime < 0)
+        _nockBack.Time -= Measure.FixedDeltaTime;
+        _nockBack.Power *= Context.Tuning.m_NockBackPowerValue;
+        if (_nockBack.Power < WeakestNockBack || _nockBack.Time < 0)
         {
-            m_NockBackPower = m_NockBackTime = 0;
-            m_NockBackStopTime = Context.Tuning.m_NockBackStopTime;
+            _nockBack.Power = _nockBack.Time = 0;
+            _nockBack.StopTime = Context.Tuning.m_NockBackStopTime;
             SetState(eState.MOVE);
             m_TargetUnit = null;
             AttackAnimCancel();
         }
 
-        m_Pos += m_NockBackVec.Normalized * NockBackStep * m_NockBackPower * m_NockBackTime;
+        m_Pos += _nockBack.Vec.Normalized * NockBackStep * _nockBack.Power * _nockBack.Time;
     }
 
     private bool NockBackStopExec()
     {
-        var stopped = m_NockBackStopTime > 0;
-        m_NockBackStopTime = CountDown(m_NockBackStopTime);
+        var stopped = _nockBack.StopTime > 0;
+        _nockBack.StopTime = CountDown(_nockBack.StopTime);
         return stopped;
     }
 }

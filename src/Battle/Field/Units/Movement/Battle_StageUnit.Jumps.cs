@@ -10,30 +10,27 @@ public sealed partial class Battle_StageUnit
     private const int LandInParts = 2;
     private const int LandWithOtherAttack = 3;
 
-    public Vec2 m_JumpStartPos;
-    public Vec2 m_JumpEndPos;
-    public float m_JumpTimeMax;
-    public float m_JumpTime;
-    public float m_JumpHeight;
+    private Leap _jump;
 
     /// <summary>What happens on landing.</summary>
-    public int m_JumpNextSkill;
+    private int _jumpNextSkill;
+
+    internal float JumpTimeMax => _jump.TimeMax;
 
     private void UnitJumpExec()
     {
-        Leap(m_JumpStartPos, m_JumpEndPos, m_JumpTimeMax);
-        m_JumpTime -= Measure.FixedDeltaTime;
-        var left = Vec2.Distance(m_JumpEndPos, m_Pos);
-        var done = 1 - left / LengthOfLeap(m_JumpStartPos, m_JumpEndPos);
-        m_Height = HeightOfJump(done) * m_JumpHeight;
-        if (left >= ShortestWay && m_JumpTime > 0)
+        Advance(ref _jump);
+        var left = Vec2.Distance(_jump.End, m_Pos);
+        var done = 1 - left / _jump.Length;
+        m_Height = HeightOfJump(done) * JumpHeight;
+        if (left >= ShortestWay && _jump.Time > 0)
         {
             return;
         }
 
         SetMoveState();
         m_TargetUnit = IsProvocation ? m_TargetUnit : null;
-        LandWith(m_JumpNextSkill);
+        LandWith(_jumpNextSkill);
     }
 
     /// <summary>Returns the unit to the ground, however the jump ended.</summary>

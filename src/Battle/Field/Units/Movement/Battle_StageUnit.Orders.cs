@@ -6,10 +6,10 @@ namespace Quillmoor.Battle;
 public sealed partial class Battle_StageUnit
 {
     /// <summary>Whether the unit is on a walk ordered by its player.</summary>
-    public bool m_MoveControlExecFlag;
+    public bool m_MoveControlExecFlag { get; private set; }
 
     /// <summary>Whether the first ordered walk has ended.</summary>
-    public bool m_FirstMoveEndFlag;
+    public bool m_FirstMoveEndFlag { get; private set; }
 
     /// <summary>In a tag match a boss behaves like a king.</summary>
     private bool WalksOnOrder => (IsSpecialUnit && !IsSkillUnit) || (IsBoss && Context.m_TagMatchBattle);

@@ -6,10 +6,10 @@ namespace Quillmoor.Battle;
 public sealed partial class Battle_StageUnit
 {
     /// <summary>The ally to which the unit walks back to be healed.</summary>
-    public Battle_StageUnit? m_TargetHealUnit;
+    internal Battle_StageUnit? m_TargetHealUnit;
 
     /// <summary>Whether it can still be healed there.</summary>
-    public bool m_TapFlag;
+    internal bool m_TapFlag;
 
     /// <summary>Heals the unit once it has reached the ally.</summary>
     private void ReturnToBeHealed(Battle_StageUnit healer)

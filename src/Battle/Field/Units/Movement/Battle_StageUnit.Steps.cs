@@ -76,11 +76,11 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>Moves for one tick of a leap with this total duration.</summary>
-    private void Leap(Vec2 start, Vec2 end, float seconds)
+    /// <summary>Moves for one tick of a leap.</summary>
+    private void Advance(ref Leap leap)
     {
-        var way = end - start;
-        var step = LengthOfLeap(start, end) / (seconds > 0 ? seconds : 1) / Measure.TicksPerSecond;
+        var way = leap.End - leap.Start;
+        var step = leap.Length / (leap.TimeMax > 0 ? leap.TimeMax : 1) / Measure.TicksPerSecond;
         m_Pos += way.Normalized * step;
         if (way != Vec2.Zero)
         {
@@ -88,13 +88,7 @@ public sealed partial class Battle_StageUnit
         }
 
         m_BattleInfoUnit.m_MoveTime += Measure.FixedDeltaTime;
-    }
-
-    /// <summary>A leap on the spot counts as one world unit.</summary>
-    private static float LengthOfLeap(Vec2 start, Vec2 end)
-    {
-        var length = Vec2.Distance(start, end);
-        return length == 0 ? 1 : length;
+        leap.Time -= Measure.FixedDeltaTime;
     }
 
     private void Face(Vec2 point) => m_StageUnitAnimI.SetRotateFix(BattleMath.FacingOf(point - m_Pos));

@@ -16,7 +16,7 @@ public sealed partial class Battle_StageUnit
     public Battle_StageUnit? m_TargetUnit;
 
     /// <summary>The first unit it attacked.</summary>
-    public Battle_StageUnit? m_FirstAttackUnit;
+    public Battle_StageUnit? m_FirstAttackUnit { get; private set; }
 
     /// <summary>The tower that the unit walks towards; null without one.</summary>
     public Battle_StageUnit? GetTargetUnit()
@@ -154,7 +154,7 @@ public sealed partial class Battle_StageUnit
     /// <summary>The unit to attack within this many grid units; healers count as slightly closer than they are.</summary>
     private Battle_StageUnit? FindAttackTarget(float gridRange, bool byAttackType)
     {
-        var isConfusing = m_SpecialTapSkillAttackTime > 0 && m_SpecialTapSkillAttackType == TapSkillType.TAP_SKILL_CONFUSION_ATTACK;
+        var isConfusing = _specialTapSkillAttackTime > 0 && _specialTapSkillAttackType == TapSkillType.TAP_SKILL_CONFUSION_ATTACK;
         var range = gridRange * Measure.OneGridSize;
         var best = FarAway;
         Battle_StageUnit? target = null;

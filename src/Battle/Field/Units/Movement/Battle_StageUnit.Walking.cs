@@ -11,7 +11,7 @@ public sealed partial class Battle_StageUnit
     private const float StuckDistance = 0.001f;
     private const float StuckAngle = 5;
 
-    public Battle_StageSkill? m_RushAura;
+    private Battle_StageSkill? _rushAura;
 
     /// <summary>Position at the last step.</summary>
     private Vec2 _oldPos;
@@ -128,8 +128,8 @@ public sealed partial class Battle_StageUnit
             m_RushTimming = 0;
             m_RushAttackFlag = true;
             PlaySE("SE_BT_dash");
-            EndAura(ref m_RushAura);
-            m_RushAura = CreateSkill(SkillType.EF_RUSH_AURA, this, null, m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
+            EndAura(ref _rushAura);
+            _rushAura = CreateSkill(SkillType.EF_RUSH_AURA, this, null, m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
         }
     }
 
@@ -156,7 +156,7 @@ public sealed partial class Battle_StageUnit
         CheckWhetherStuck();
         var needsDetour = !IsFlyUnit && (_keepsToCorners || IsBlocked(goal.m_Pos));
         var aim = needsDetour ? AimAround(goal.m_Pos) : AimStraight(goal);
-        return IsBoss && m_BossMoveType == 1 ? GetTableBossMove() : aim;
+        return IsBoss && m_Boss.MoveType == 1 ? GetTableBossMove() : aim;
     }
 
     private Vec2 AimStraight(Battle_StageUnit goal)

@@ -6,7 +6,7 @@ namespace Quillmoor.Battle;
 public sealed partial class Battle_StageUnit
 {
     /// <summary>Seconds in which the unit's hits confuse their targets.</summary>
-    public float m_ConfusionAttackTime;
+    private float _confusionAttackTime;
 
     private TimedEffect _freeze;
     private TimedEffect _paralysis;

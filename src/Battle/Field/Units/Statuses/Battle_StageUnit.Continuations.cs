@@ -5,29 +5,29 @@ namespace Quillmoor.Battle;
 /// <summary>Effects of the auras in which the unit stands.</summary>
 public sealed partial class Battle_StageUnit
 {
-    public Continuation m_StateContinuationSpeedUp = new();
-    public Continuation m_StateContinuationSpeedDown = new();
-    public Continuation m_StateContinuationAttackSpeedUp = new();
-    public Continuation m_StateContinuationAttackSpeedDown = new();
-    public Continuation m_StateContinuationAttackPowerUp = new();
-    public Continuation m_StateContinuationAttackPowerDown = new();
-    public Battle_StageSkill? m_StateContinuationPoisonAura;
+    private Continuation _stateContinuationSpeedUp = new();
+    internal Continuation m_StateContinuationSpeedDown = new();
+    private Continuation _stateContinuationAttackSpeedUp = new();
+    private Continuation _stateContinuationAttackSpeedDown = new();
+    private Continuation _stateContinuationAttackPowerUp = new();
+    private Continuation _stateContinuationAttackPowerDown = new();
+    private Battle_StageSkill? _stateContinuationPoisonAura;
 
     private PeriodicContinuation _stateContinuationHeal;
     private PeriodicContinuation _stateContinuationPoison;
     private PeriodicContinuation _stateContinuationDamage;
 
-    public void SetContinuationSpeedUp(float value) => m_StateContinuationSpeedUp.Request(value);
+    public void SetContinuationSpeedUp(float value) => _stateContinuationSpeedUp.Request(value);
 
     public void SetContinuationSpeedDown(float value) => m_StateContinuationSpeedDown.Request(value);
 
-    public void SetContinuationAttackSpeedUp(float value) => m_StateContinuationAttackSpeedUp.Request(value);
+    public void SetContinuationAttackSpeedUp(float value) => _stateContinuationAttackSpeedUp.Request(value);
 
-    public void SetContinuationAttackSpeedDown(float value) => m_StateContinuationAttackSpeedDown.Request(value);
+    public void SetContinuationAttackSpeedDown(float value) => _stateContinuationAttackSpeedDown.Request(value);
 
-    public void SetContinuationAttackPowerUp(float value) => m_StateContinuationAttackPowerUp.Request(value);
+    public void SetContinuationAttackPowerUp(float value) => _stateContinuationAttackPowerUp.Request(value);
 
-    public void SetContinuationAttackPowerDown(float value) => m_StateContinuationAttackPowerDown.Request(value);
+    public void SetContinuationAttackPowerDown(float value) => _stateContinuationAttackPowerDown.Request(value);
 
     public void SetContinuationHeal(float timing, float value) => _stateContinuationHeal.Request(timing, value, null);
 
@@ -53,15 +53,15 @@ public sealed partial class Battle_StageUnit
         }
 
         UpdateHarm(ref _stateContinuationPoison);
-        ShowWhile(_stateContinuationPoison.m_ExecFlag, ref m_StateContinuationPoisonAura, SkillType.EF_STATE_POISON);
+        ShowWhile(_stateContinuationPoison.m_ExecFlag, ref _stateContinuationPoisonAura, SkillType.EF_STATE_POISON);
         UpdateHarm(ref _stateContinuationDamage);
 
-        UpdateFactor(ref m_StateContinuationSpeedUp, AtStatePos(SkillType.EF_STATE_SPEEDUP_A));
+        UpdateFactor(ref _stateContinuationSpeedUp, AtStatePos(SkillType.EF_STATE_SPEEDUP_A));
         UpdateFactor(ref m_StateContinuationSpeedDown, SkillType.EF_STATE_SPEEDDOWN);
-        UpdateFactor(ref m_StateContinuationAttackSpeedUp, AtStatePos(SkillType.EF_STATE_ATTACK_SPEEDUP_A));
-        UpdateFactor(ref m_StateContinuationAttackSpeedDown, SkillType.EF_STATE_ATTACK_SPEEDDOWN);
-        UpdateFactor(ref m_StateContinuationAttackPowerUp, AtStatePos(SkillType.EF_STATE_ATTACK_POWERUP_A));
-        UpdateFactor(ref m_StateContinuationAttackPowerDown, SkillType.EF_STATE_ATTACK_POWERDOWN);
+        UpdateFactor(ref _stateContinuationAttackSpeedUp, AtStatePos(SkillType.EF_STATE_ATTACK_SPEEDUP_A));
+        UpdateFactor(ref _stateContinuationAttackSpeedDown, SkillType.EF_STATE_ATTACK_SPEEDDOWN);
+        UpdateFactor(ref _stateContinuationAttackPowerUp, AtStatePos(SkillType.EF_STATE_ATTACK_POWERUP_A));
+        UpdateFactor(ref _stateContinuationAttackPowerDown, SkillType.EF_STATE_ATTACK_POWERDOWN);
     }
 
     private void UpdateHarm(ref PeriodicContinuation harm)

@@ -8,7 +8,7 @@ public sealed partial class Battle_StageUnit
     /// <summary>
     /// Seconds in which the unit is charged with lightning. This has no effect by itself, and also applies to units turned to stone.
     /// </summary>
-    public float m_LightningTime;
+    public float m_LightningTime { get; private set; }
 
     private TimedEffect _reflection;
     private PeriodicEffect _kamaitachi;

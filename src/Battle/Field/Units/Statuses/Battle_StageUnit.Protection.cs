@@ -5,16 +5,16 @@ namespace Quillmoor.Battle;
 /// <summary>Statuses that protect the unit or others, and purely visual marks.</summary>
 public sealed partial class Battle_StageUnit
 {
-    public float m_AvoidanceTime;
+    public float m_AvoidanceTime { get; private set; }
 
     /// <summary>Seconds in which the unit takes the hits of those next to it.</summary>
-    public float m_SubstitutionTime;
+    public float m_SubstitutionTime { get; private set; }
 
-    public float m_ItemAttackDownTime;
-    public float m_ItemAttackDownValue;
+    public float m_ItemAttackDownTime { get; private set; }
+    public float m_ItemAttackDownValue { get; private set; }
 
     /// <summary>The countdown of a rocket.</summary>
-    public Battle_StageSkill? m_FlareAura;
+    private Battle_StageSkill? _flareAura;
 
     private TimedEffect _defenceUp;
     private TimedEffect _cost;
@@ -69,19 +69,19 @@ public sealed partial class Battle_StageUnit
     /// <param name="time">Length of the countdown in seconds.</param>
     public void SetFlare(float time)
     {
-        if (m_FlareAura.IsAlive())
+        if (_flareAura.IsAlive())
         {
             return;
         }
 
         var row = m_CurrentUnitParam;
-        m_FlareAura = CreateSkill(
+        _flareAura = CreateSkill(
             SkillType.EF_FLARE_AURA, this, null, GetPosBody(), row.m_AttackDamageRange, row.m_AttackThrowSpeed);
-        if (m_FlareAura.GetEffect(0) is { } effect)
+        if (_flareAura.GetEffect(0) is { } effect)
         {
             effect.m_Speed = time > 0 ? 1 / time : 1;
         }
     }
 
-    public void FlareClear() => EndAura(ref m_FlareAura);
+    public void FlareClear() => EndAura(ref _flareAura);
 }

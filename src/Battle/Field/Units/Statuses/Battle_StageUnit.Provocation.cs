@@ -7,31 +7,35 @@ public sealed partial class Battle_StageUnit
 {
     private const float HateLineSpeed = 50;
 
-    public float m_GuardDefenceTime;
-    public float m_GuardDefenceValue;
+    private float _guardDefenceTime;
+
+    public float m_GuardDefenceTime => _guardDefenceTime;
+    public float m_GuardDefenceValue { get; private set; }
 
     /// <summary>Seconds in which the circle of a provocation is shown.</summary>
-    public float m_ProvocationAuraTime;
+    private float _provocationAuraTime;
 
     /// <summary>Whether the circle of a guard's defence or provocation is shown; it is removed when either ends.</summary>
-    public bool m_GuardAura;
+    public bool m_GuardAura { get; private set; }
 
-    public float m_ProvocationTime;
+    private float _provocationTime;
+
+    public float m_ProvocationTime => _provocationTime;
 
     /// <summary>The line from a provoked unit to the unit it has to attack.</summary>
-    public Battle_StageSkill? m_HateLine;
+    private Battle_StageSkill? _hateLine;
 
-    public bool IsProvocation => m_ProvocationTime > 0;
+    public bool IsProvocation => _provocationTime > 0;
 
     /// <param name="effectFlag">Whether to show the circle.</param>
     public void SetGuardDefenceUpTime(float time, float value, bool effectFlag)
     {
-        if (Refuses(m_GuardDefenceTime))
+        if (Refuses(_guardDefenceTime))
         {
             return;
         }
 
-        m_GuardDefenceTime = time;
+        _guardDefenceTime = time;
         m_GuardDefenceValue = value;
         if (effectFlag)
         {
@@ -41,9 +45,9 @@ public sealed partial class Battle_StageUnit
 
     public void SetProvocationAuraTime(float time)
     {
-        if (!Refuses(m_ProvocationAuraTime))
+        if (!Refuses(_provocationAuraTime))
         {
-            m_ProvocationAuraTime = time;
+            _provocationAuraTime = time;
             ShowGuardCircle();
         }
     }
@@ -51,17 +55,17 @@ public sealed partial class Battle_StageUnit
     /// <summary>The provoking unit must already be the target.</summary>
     public void SetProvocationTime(float time)
     {
-        if (Refuses(m_ProvocationTime))
+        if (Refuses(_provocationTime))
         {
             return;
         }
 
-        m_ProvocationTime = time;
+        _provocationTime = time;
         Context.Show.AddMark(this, UnitMark.Provocation, "heta_target01a", GetPosHead(), 1);
-        if (!m_HateLine.IsAlive() && m_TargetUnit.IsAlive())
+        if (!_hateLine.IsAlive() && m_TargetUnit.IsAlive())
         {
             var range = m_CurrentUnitParam.m_TapSkillAttackDamageRange;
-            m_HateLine = CreateSkill(SkillType.EF_HATE_LINE, this, m_TargetUnit, m_TargetUnit.m_Pos, range, HateLineSpeed);
+            _hateLine = CreateSkill(SkillType.EF_HATE_LINE, this, m_TargetUnit, m_TargetUnit.m_Pos, range, HateLineSpeed);
         }
     }
 
@@ -69,31 +73,31 @@ public sealed partial class Battle_StageUnit
     {
         SetMoveState();
         m_TargetUnit = null;
-        m_ProvocationTime = 0;
+        _provocationTime = 0;
         Context.Show.EndMark(this, UnitMark.Provocation);
-        EndAura(ref m_HateLine);
+        EndAura(ref _hateLine);
     }
 
     private void GuardDefenceClear()
     {
-        m_GuardDefenceTime = 0;
+        _guardDefenceTime = 0;
         HideGuardCircle();
     }
 
     private void ProvocationAuraClear()
     {
-        m_ProvocationAuraTime = 0;
+        _provocationAuraTime = 0;
         HideGuardCircle();
     }
 
     private void GuardDefenceUpdate()
     {
-        if (m_GuardDefenceTime <= 0)
+        if (_guardDefenceTime <= 0)
         {
             return;
         }
 
-        if (RunsOut(ref m_GuardDefenceTime) || (m_GuardAura && !HasProvokedAnybody()))
+        if (RunsOut(ref _guardDefenceTime) || (m_GuardAura && !HasProvokedAnybody()))
         {
             GuardDefenceClear();
         }
@@ -101,7 +105,7 @@ public sealed partial class Battle_StageUnit
 
     private void ProvocationAuraUpdate()
     {
-        if (RunsOut(ref m_ProvocationAuraTime))
+        if (RunsOut(ref _provocationAuraTime))
         {
             ProvocationAuraClear();
             if (m_State == eState.STOP)
@@ -113,7 +117,7 @@ public sealed partial class Battle_StageUnit
 
     private void UpdateProvocation()
     {
-        if (RunsOut(ref m_ProvocationTime))
+        if (RunsOut(ref _provocationTime))
         {
             ProvocationClear();
         }

@@ -18,14 +18,14 @@ public sealed partial class Battle_StageUnit
 
     public float m_AttackSpeedDownTime => _attackSpeedDown.Time;
 
-    private float SpeedUpFactor => _speedUp.FactorBeside(m_StateContinuationSpeedUp);
+    private float SpeedUpFactor => _speedUp.FactorBeside(_stateContinuationSpeedUp);
 
     private float SpeedDownFactor => _speedDown.FactorBeside(m_StateContinuationSpeedDown);
 
     /// <summary>Factor on the time between two attacks, like <see cref="AttackSpeedDownFactor"/>.</summary>
-    private float AttackSpeedUpFactor => _attackSpeedUp.FactorBeside(m_StateContinuationAttackSpeedUp);
+    private float AttackSpeedUpFactor => _attackSpeedUp.FactorBeside(_stateContinuationAttackSpeedUp);
 
-    private float AttackSpeedDownFactor => _attackSpeedDown.FactorBeside(m_StateContinuationAttackSpeedDown);
+    private float AttackSpeedDownFactor => _attackSpeedDown.FactorBeside(_stateContinuationAttackSpeedDown);
 
     public void SetSpeedUpTime(float time, float value)
     {

@@ -9,7 +9,7 @@ public sealed partial class Battle_StageUnit
     public bool IsUntouchable => m_StoneTime > 0 || m_GhostTime > 0;
 
     /// <summary>Whether a status keeps the unit from walking and attacking.</summary>
-    private bool IsHeldUp => m_TapSkillDelayTime > 0 || m_StoneTime > 0 || m_SleepTime > 0 || m_ParalysisTime > 0 || m_StunTime > 0;
+    private bool IsHeldUp => _tapSkillDelayTime > 0 || m_StoneTime > 0 || m_SleepTime > 0 || m_ParalysisTime > 0 || m_StunTime > 0;
 
     public bool Resists(ResistanceAttr attr) => (m_CurrentUnitParam.m_ResistanceAttr & attr) != 0;
 
@@ -26,7 +26,7 @@ public sealed partial class Battle_StageUnit
         ConfusionUpdate();
         _attackPowerUp.Tick();
         _attackPowerDown.Tick();
-        m_MagicPowerUpTime = CountDown(m_MagicPowerUpTime);
+        _magicPowerUpTime = CountDown(_magicPowerUpTime);
         _reflection.Tick();
         _cost.Tick();
         _defenceUp.Tick();
@@ -45,9 +45,9 @@ public sealed partial class Battle_StageUnit
         UpdateProvocation();
         m_AvoidanceTime = CountDown(m_AvoidanceTime);
         m_ItemAttackDownTime = CountDown(m_ItemAttackDownTime);
-        m_ConfusionAttackTime = CountDown(m_ConfusionAttackTime);
+        _confusionAttackTime = CountDown(_confusionAttackTime);
         UpdateHarm(ref _continuationDamage);
-        m_SpecialTapSkillAttackTime = CountDown(m_SpecialTapSkillAttackTime);
+        _specialTapSkillAttackTime = CountDown(_specialTapSkillAttackTime);
         m_AddDamageTime = CountDown(m_AddDamageTime);
     }
 
@@ -73,8 +73,8 @@ public sealed partial class Battle_StageUnit
         _attackSpeedUp.Clear();
         _attackSpeedDown.Clear();
         GuardDefenceClear();
-        m_MagicPowerUpTime = m_PowerUpAuraTime = m_SubstitutionTime = m_AvoidanceTime = 0;
-        m_ItemAttackDownTime = m_ConfusionAttackTime = m_SpecialTapSkillAttackTime = 0;
+        _magicPowerUpTime = _powerUpAuraTime = m_SubstitutionTime = m_AvoidanceTime = 0;
+        m_ItemAttackDownTime = _confusionAttackTime = _specialTapSkillAttackTime = 0;
         ProvocationClear();
         ProvocationAuraClear();
     }
@@ -84,14 +84,14 @@ public sealed partial class Battle_StageUnit
     {
         foreach (var aura in (ReadOnlySpan<Battle_StageSkill?>)
             [
-                m_MirrorAura, m_BossAura, m_MissileAura, m_FlareAura, m_RushAura, m_DashAura, m_TapAttackAndNockBackAura, m_HateLine,
-                m_StateInvincibleSkill, _stateConfusionSkill, _statePoisonSkill, m_StateContinuationPoisonAura,
+                _mirrorAura, _bossAura, _missileAura, _flareAura, _rushAura, _dashAura, _tapAttackAndNockBackAura, _hateLine,
+                _stateInvincibleSkill, _stateConfusionSkill, _statePoisonSkill, _stateContinuationPoisonAura,
                 _cost.Aura, _reflection.Aura, _defenceUp.Aura, _dyingAttackPowerUp.Aura, _paralysis.Aura, _stun.Aura, _sleep.Aura,
                 _freeze.Aura, _speedUp.Aura, _speedDown.Aura, _attackSpeedUp.Aura, _attackSpeedDown.Aura,
                 _attackPowerUp.Aura, _attackPowerDown.Aura,
-                m_StateContinuationSpeedUp.m_Aura, m_StateContinuationSpeedDown.m_Aura,
-                m_StateContinuationAttackSpeedUp.m_Aura, m_StateContinuationAttackSpeedDown.m_Aura,
-                m_StateContinuationAttackPowerUp.m_Aura, m_StateContinuationAttackPowerDown.m_Aura
+                _stateContinuationSpeedUp.m_Aura, m_StateContinuationSpeedDown.m_Aura,
+                _stateContinuationAttackSpeedUp.m_Aura, _stateContinuationAttackSpeedDown.m_Aura,
+                _stateContinuationAttackPowerUp.m_Aura, _stateContinuationAttackPowerDown.m_Aura
             ])
         {
             if (aura.IsAlive())

@@ -5,8 +5,8 @@ namespace Quillmoor.Battle;
 /// <summary>Two statuses in which the unit can be neither damaged nor targeted.</summary>
 public sealed partial class Battle_StageUnit
 {
-    public float m_StoneTime;
-    public float m_GhostTime;
+    public float m_StoneTime { get; internal set; }
+    internal float m_GhostTime;
 
     public void SetStoneTime(float time)
     {

@@ -9,7 +9,7 @@ public sealed partial class Battle_StageUnit
     private TimedEffect _attackPowerDown;
 
     /// <summary>Seconds in which a charged attack is shown by the aura of a power-up.</summary>
-    public float m_PowerUpAuraTime;
+    private float _powerUpAuraTime;
 
     private TimedEffect _dyingAttackPowerUp;
     private float _dyingAttackPowerUpCount;
@@ -17,26 +17,26 @@ public sealed partial class Battle_StageUnit
     private float _dyingAttackPowerUpHealValue;
 
     /// <summary>Seconds left of a magic boost. The boost itself comes from the row of its skill; this only prevents a second one.</summary>
-    public float m_MagicPowerUpTime;
+    private float _magicPowerUpTime;
 
     /// <summary>Permanent factor on all damage that the unit deals.</summary>
-    public float m_PowerupAdj = 1;
+    public float m_PowerupAdj { get; private set; } = 1;
 
     /// <summary>Factor on its next hit; 1 without a charge.</summary>
-    public float m_AttackInvinciblePower = 1;
+    internal float m_AttackInvinciblePower = 1;
 
     /// <summary>Seconds in which its damage grows with every hit on the same target.</summary>
-    public float m_AddDamageTime;
+    public float m_AddDamageTime { get; private set; }
 
     public float m_AttackPowerUpTime => _attackPowerUp.Time;
 
     public float m_AttackPowerDownTime => _attackPowerDown.Time;
 
     /// <summary>Factor of the power-ups on its damage; 1 without any.</summary>
-    public float AttackPowerUpFactor => _attackPowerUp.FactorBeside(m_StateContinuationAttackPowerUp);
+    public float AttackPowerUpFactor => _attackPowerUp.FactorBeside(_stateContinuationAttackPowerUp);
 
     /// <summary>The same for power-downs.</summary>
-    public float AttackPowerDownFactor => _attackPowerDown.FactorBeside(m_StateContinuationAttackPowerDown);
+    public float AttackPowerDownFactor => _attackPowerDown.FactorBeside(_stateContinuationAttackPowerDown);
 
     /// <summary>A new power-up replaces the running one.</summary>
     public void SetAttackPowerUpTime(float time, float value)
@@ -59,9 +59,9 @@ public sealed partial class Battle_StageUnit
 
     public void SetPowerUpAuraTime(float time)
     {
-        if (!Refuses(m_PowerUpAuraTime))
+        if (!Refuses(_powerUpAuraTime))
         {
-            m_PowerUpAuraTime = time;
+            _powerUpAuraTime = time;
             StartAura(ref _attackPowerUp.Aura, AtStatePos(SkillType.EF_STATE_ATTACK_POWERUP_A));
         }
     }
@@ -82,9 +82,9 @@ public sealed partial class Battle_StageUnit
 
     public void SetMagicPowerUpTime(float time)
     {
-        if (!Refuses(m_MagicPowerUpTime))
+        if (!Refuses(_magicPowerUpTime))
         {
-            m_MagicPowerUpTime = time;
+            _magicPowerUpTime = time;
         }
     }
 
@@ -99,16 +99,16 @@ public sealed partial class Battle_StageUnit
     /// <summary>Replaces every normal attack by that of a tap skill.</summary>
     public void SetSpecialTapSkillAttackTime(float time, TapSkillType skill)
     {
-        if (!Refuses(m_SpecialTapSkillAttackTime))
+        if (!Refuses(_specialTapSkillAttackTime))
         {
-            m_SpecialTapSkillAttackTime = time;
-            m_SpecialTapSkillAttackType = skill;
+            _specialTapSkillAttackTime = time;
+            _specialTapSkillAttackType = skill;
         }
     }
 
     private void PowerUpAuraUpdate()
     {
-        if (RunsOut(ref m_PowerUpAuraTime))
+        if (RunsOut(ref _powerUpAuraTime))
         {
             EndAura(ref _attackPowerUp.Aura);
         }

@@ -32,7 +32,7 @@ public sealed partial class Battle_StageUnit
             return;
         }
 
-        switch (m_BossAI)
+        switch (m_Boss.AI)
         {
             case 1:
                 BossHealExec();
@@ -69,7 +69,7 @@ public sealed partial class Battle_StageUnit
     {
         foreach (var unit in m_Player.GetMyTeam().GetBattleUnitList())
         {
-            if (unit.IsHealer && unit.m_HealerExecCount > 0)
+            if (unit.IsHealer && unit._healerExecCount > 0)
             {
                 return true;
             }

@@ -33,15 +33,15 @@ public sealed partial class Battle_StageUnit
         {
             AITapGuard();
         }
-        else if (IsBoss && m_BossTapAI is >= 1 and <= 3)
+        else if (IsBoss && m_Boss.TapAI is >= 1 and <= 3)
         {
-            var limits = BossTapLimits[m_BossTapAI - 1];
+            var limits = BossTapLimits[m_Boss.TapAI - 1];
             if (IsTapReady && m_TapCount < limits.Length && GetHPPer() < limits[m_TapCount])
             {
                 OrderTapSkill();
             }
         }
-        else if (IsBoss && m_BossTapAI == 4)
+        else if (IsBoss && m_Boss.TapAI == 4)
         {
             AITapRegularly();
         }
@@ -53,7 +53,7 @@ public sealed partial class Battle_StageUnit
 
     private void AITapHealer()
     {
-        if (m_HealerExecCount >= 1 && m_HealerExecTime == 0 && m_Player.GetHealTargetUnit(this, auto: true) != null)
+        if (_healerExecCount >= 1 && m_HealerExecTime == 0 && m_Player.GetHealTargetUnit(this, auto: true) != null)
         {
             m_HealerExecTime = Context.Tuning.m_HealerExecTime * (m_Player.m_AILevel <= WeakComputer ? 2 : 1);
             OrderTap(TapType.TAP_HEALER);
@@ -62,7 +62,7 @@ public sealed partial class Battle_StageUnit
 
     private void AITapGuard()
     {
-        if (m_GuardExecCount >= 1 && m_GuardExecTime == 0 && CheckProvocation())
+        if (_guardExecCount >= 1 && m_GuardExecTime == 0 && CheckProvocation())
         {
             m_GuardExecTime = Context.Tuning.m_GuardExecTime;
             OrderTap(TapType.TAP_PROVOCATION);

@@ -8,7 +8,7 @@ public sealed partial class Battle_StageUnit
     private const float HealerLockTime = 1;
 
     /// <summary>Seconds in which a tapped healer takes no further tap, whether or not it found a unit to heal.</summary>
-    public float HealerTapWaitTime;
+    private float _healerTapWaitTime;
 
     /// <summary>Whether the tap was already counted here, before its command arrived.</summary>
     private bool _isTapCounted;
@@ -18,11 +18,11 @@ public sealed partial class Battle_StageUnit
 
     private bool HasTapSkill => m_CurrentUnitParam.m_TapSkillType != TapSkillType.TAP_SKILL_NONE;
 
-    private bool IsTapReady => HasTapSkill && m_TapTimingCount == 0 && m_TapStartTime == 0;
+    private bool IsTapReady => HasTapSkill && _tapTimingCount == 0 && _tapStartTime == 0;
 
-    private bool IsHealerReady => m_HealerExecCount > 0 && HealerTapWaitTime <= 0 && m_HealerExecTime == 0;
+    private bool IsHealerReady => _healerExecCount > 0 && _healerTapWaitTime <= 0 && m_HealerExecTime == 0;
 
-    private bool IsGuardReady => m_GuardExecCount > 0 && m_GuardDefenceTime <= 0 && m_GuardExecTime == 0;
+    private bool IsGuardReady => _guardExecCount > 0 && _guardDefenceTime <= 0 && m_GuardExecTime == 0;
 
     /// <summary>Whether the unit can be tapped now.</summary>
     public bool IsExecTap()
@@ -82,8 +82,8 @@ public sealed partial class Battle_StageUnit
 
         _isTapCounted = _isTapShown = false;
         Context.Show.TapSkillOrdered(this);
-        m_TapSkillDelayTime = m_CurrentUnitParam.m_TapSkillDelayTime;
-        if (m_TapSkillDelayTime <= 0)
+        _tapSkillDelayTime = m_CurrentUnitParam.m_TapSkillDelayTime;
+        if (_tapSkillDelayTime <= 0)
         {
             TapSkillExec(true);
         }
@@ -124,9 +124,9 @@ public sealed partial class Battle_StageUnit
 
     private void TapSkillDelayExec()
     {
-        if (RunsOut(ref m_TapSkillDelayTime))
+        if (RunsOut(ref _tapSkillDelayTime))
         {
-            m_TapSkillDelayTime = 0;
+            _tapSkillDelayTime = 0;
             TapSkillExec(true);
         }
     }
@@ -134,7 +134,7 @@ public sealed partial class Battle_StageUnit
     /// <summary>Healers and guards of all players recharge, and so do healing bosses.</summary>
     private void UpdateTapRecharge()
     {
-        HealerTapWaitTime = CountDown(HealerTapWaitTime);
+        _healerTapWaitTime = CountDown(_healerTapWaitTime);
         m_HealerExecTime = CountDown(m_HealerExecTime);
         m_GuardExecTime = CountDown(m_GuardExecTime);
     }
@@ -147,7 +147,7 @@ public sealed partial class Battle_StageUnit
             return;
         }
 
-        HealerTapWaitTime = HealerLockTime;
+        _healerTapWaitTime = HealerLockTime;
         if (m_Player.GetHealTargetUnit(this, auto: false) == null)
         {
             m_Player.SyncUnitClick(TapType.TAP_HEALER_FAILED, m_UniqNo);
@@ -185,7 +185,7 @@ public sealed partial class Battle_StageUnit
     private void CountTap()
     {
         m_TapCount++;
-        m_TapTimingCount = m_CurrentUnitParam.m_TapSkillTapTiming;
+        _tapTimingCount = m_CurrentUnitParam.m_TapSkillTapTiming;
     }
 
     private void OrderTap(TapType type)

@@ -9,13 +9,13 @@ public sealed partial class Battle_StageUnit
     public int m_TapCount;
 
     /// <summary>Seconds until the next possible tap.</summary>
-    public float m_TapTimingCount;
+    private float _tapTimingCount;
 
     /// <summary>Seconds until the first possible tap.</summary>
-    public float m_TapStartTime;
+    private float _tapStartTime;
 
     /// <summary>Seconds until an ordered tap takes effect; the unit stands still until then.</summary>
-    public float m_TapSkillDelayTime;
+    private float _tapSkillDelayTime;
 
     /// <summary>Whether the player is shown that the unit can be tapped.</summary>
     public bool m_TapExecFlg = true;
@@ -24,25 +24,25 @@ public sealed partial class Battle_StageUnit
     public bool m_TapReactionFlg = true;
 
     /// <summary>Whether it was tapped; the tutorial waits for that.</summary>
-    public bool m_TapUsed;
+    public bool m_TapUsed { get; private set; }
 
     // Healers and guards can be tapped again after a recharge time.
-    public float m_HealerExecTime;
-    public float m_GuardExecTime;
-    public int m_HealerExecCount;
-    public int m_GuardExecCount;
+    public float m_HealerExecTime { get; private set; }
+    public float m_GuardExecTime { get; private set; }
+    private int _healerExecCount;
+    private int _guardExecCount;
 
     /// <summary>Seconds in which this tap skill's attack replaces every normal one.</summary>
-    public float m_SpecialTapSkillAttackTime;
+    private float _specialTapSkillAttackTime;
 
-    public TapSkillType m_SpecialTapSkillAttackType;
+    private TapSkillType _specialTapSkillAttackType;
 
     /// <summary>Whether the next hit knocks its target back.</summary>
-    public bool m_TapAttackAndNockBackFlg;
+    public bool m_TapAttackAndNockBackFlg { get; private set; }
 
-    public Battle_StageSkill? m_TapAttackAndNockBackAura;
-    public Battle_StageSkill? m_MirrorAura;
-    public Battle_StageSkill? m_BossAura;
-    public Battle_StageSkill? m_MissileAura;
-    public Battle_StageSkill? m_StateInvincibleSkill;
+    private Battle_StageSkill? _tapAttackAndNockBackAura;
+    private Battle_StageSkill? _mirrorAura;
+    private Battle_StageSkill? _bossAura;
+    private Battle_StageSkill? _missileAura;
+    private Battle_StageSkill? _stateInvincibleSkill;
 }

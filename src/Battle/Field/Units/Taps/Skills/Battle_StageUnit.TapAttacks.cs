@@ -13,7 +13,7 @@ public sealed partial class Battle_StageUnit
     public void TapAttackAndNockBackClear()
     {
         m_TapAttackAndNockBackFlg = false;
-        EndAura(ref m_TapAttackAndNockBackAura);
+        EndAura(ref _tapAttackAndNockBackAura);
     }
 
     private bool TapThunderDamageExec(bool exec) => Burst(exec, SkillType.EF_TAP_SKILL_THUNDER_DAMAGE);
@@ -81,7 +81,7 @@ public sealed partial class Battle_StageUnit
             return GetHPPer() < 0.4f;
         }
 
-        m_BombExecCount = 0;
+        _bombExecCount = 0;
         ShowAtBody("tap_zafitte_skill");
         var row = m_CurrentUnitParam;
         var count = row.m_TapSkillBombCount;
@@ -103,9 +103,9 @@ public sealed partial class Battle_StageUnit
         }
 
         m_TapAttackAndNockBackFlg = true;
-        if (!m_TapAttackAndNockBackAura.IsAlive())
+        if (!_tapAttackAndNockBackAura.IsAlive())
         {
-            m_TapAttackAndNockBackAura = CreateSkill(
+            _tapAttackAndNockBackAura = CreateSkill(
                 SkillType.EF_TAP_SKILL_ATTACK_AND_NOCKBACK, this, null, m_Pos, ChargedBlowAuraRange, 0);
         }
 

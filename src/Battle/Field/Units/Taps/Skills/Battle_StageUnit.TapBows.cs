@@ -26,7 +26,7 @@ public sealed partial class Battle_StageUnit
     /// <summary>Runs the tap skill's attack in place of the normal one.</summary>
     private void ExecTapSkillChangeAttack(Battle_StageUnit target)
     {
-        switch (m_SpecialTapSkillAttackType)
+        switch (_specialTapSkillAttackType)
         {
             case TapSkillType.TAP_SKILL_BOW_AND_SPEEDDOWN:
                 ShootAt(target, SkillType.EF_TAP_SKILL_BOW_AND_SPEEDDOWN);
@@ -49,7 +49,7 @@ public sealed partial class Battle_StageUnit
 
     private void ExecTapBowShotgun(Battle_StageUnit target)
     {
-        m_BombExecCount = 0;
+        _bombExecCount = 0;
         for (var i = 0; i < ShotgunShots; i++)
         {
             var aside = ShotgunStep * (i - ShotgunShots / 2);

@@ -70,22 +70,25 @@ public sealed partial class Battle_StageUnit
 
         PlayTapSE(eSkillSE.ATTACK);
         var row = m_CurrentUnitParam;
-        SetState(state);
+        StartDash(state, end, TapReactionTime);
         if (state == eState.DASHMOVE)
         {
             ShowAtBody("tap_durn_mazuru_skill");
-            m_DashAura = CreateSkill(SkillType.EF_DASH_AURA, this, null, m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
+            _dashAura = CreateSkill(SkillType.EF_DASH_AURA, this, null, m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
         }
         else
         {
-            m_TapSkillRushAura = CreateSkill(
+            _tapSkillRushAura = CreateSkill(
                 SkillType.EF_TAPSKILL_RUSH_AURA, this, null, m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
         }
 
-        m_DashStartPos = m_Pos;
-        m_DashEndPos = end;
-        m_DashTimeMax = m_DashTime = TapReactionTime == 0 ? 1 : TapReactionTime;
         return false;
+    }
+
+    internal void StartDash(eState state, Vec2 end, float seconds)
+    {
+        SetState(state);
+        _dash = new Leap(m_Pos, end, seconds == 0 ? 1 : seconds);
     }
 
     private bool TapJump(bool exec, int nextSkill)
@@ -107,14 +110,11 @@ public sealed partial class Battle_StageUnit
 
     private Vec2 GetLeapEnd() => m_TargetUnit.IsAlive() ? GetTapTargetPosition() : GetAim();
 
-    private void StartJump(Vec2 end, float seconds, int nextSkill)
+    internal void StartJump(Vec2 end, float seconds, int nextSkill)
     {
         SetState(eState.JUMP);
-        m_JumpStartPos = m_Pos;
-        m_JumpEndPos = end;
-        m_JumpHeight = JumpHeight;
-        m_JumpTimeMax = m_JumpTime = GetJumpTime(seconds);
-        m_JumpNextSkill = nextSkill;
+        _jump = new Leap(m_Pos, end, GetJumpTime(seconds));
+        _jumpNextSkill = nextSkill;
     }
 
     /// <summary>As with walking, a slow-down counts twice, except that poison replaces it once.</summary>

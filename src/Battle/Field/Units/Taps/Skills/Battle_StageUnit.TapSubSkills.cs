@@ -17,5 +17,5 @@ public sealed partial class Battle_StageUnit
     }
 
     private void TapSkillSlashRush(Battle_StageUnit target) =>
-        StrikeLater(target, m_StageUnitAnimI.GetAttackTimmingTime() * m_FastAttackSpeedAdj, SkillType.EF_TAP_SKILL_SLASH_RUSH);
+        StrikeLater(target, m_StageUnitAnimI.GetAttackTimmingTime() * _fastAttackSpeedAdj, SkillType.EF_TAP_SKILL_SLASH_RUSH);
 }

@@ -41,7 +41,7 @@ public sealed partial class Battle_StageUnit
         {
             CreateEffectOneShot(SmokeEffect, m_Pos);
             SetState(eState.ROCKET_WAIT);
-            m_RocketWiatTime = TapReactionTime;
+            _rocketWiatTime = TapReactionTime;
             SetFlare(TapReactionTime);
         }
 

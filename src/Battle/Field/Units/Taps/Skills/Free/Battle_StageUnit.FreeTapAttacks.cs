@@ -114,7 +114,7 @@ public sealed partial class Battle_StageUnit
 
     private bool TapAttackRush(bool exec)
     {
-        m_FastAttack = exec ? FastAttacks : m_FastAttack;
+        _fastAttack = exec ? FastAttacks : _fastAttack;
         return true;
     }
 

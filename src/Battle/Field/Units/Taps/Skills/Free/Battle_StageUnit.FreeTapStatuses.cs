@@ -37,7 +37,7 @@ public sealed partial class Battle_StageUnit
 
         SetProvocationAuraTime(ProvocationStandTime);
         CastSkill(SkillType.EF_STATE_RANGE_PROVOCATION, this, this, m_Pos, TapRange, 0);
-        if (m_ProvocationAuraTime > 0)
+        if (_provocationAuraTime > 0)
         {
             // Stones and ghosts get no provocation time, and without one nothing would end this state.
             SetState(eState.STOP);

@@ -38,7 +38,7 @@ public sealed partial class Battle_StageUnit
             PlayTapSE(eSkillSE.ATTACK);
             CreateEffectOneShot(TransformEffect, m_Pos);
             SplitUp(m_Pos, hpPer: 1);
-            m_NowDeadFlg = true;
+            _nowDeadFlg = true;
             GiveWay();
         }
 
@@ -68,7 +68,7 @@ public sealed partial class Battle_StageUnit
             successor.m_State = m_State;
             successor.m_TargetUnit = m_TargetUnit;
             successor.m_TargetPos = m_TargetPos;
-            successor.m_ShinenFlyTime = successor.m_CurrentUnitParam.m_SecondAttackReactionTime;
+            successor._shinenFlyTime = successor.m_CurrentUnitParam.m_SecondAttackReactionTime;
             Vanish();
             ShowTransformation();
         }
@@ -96,7 +96,7 @@ public sealed partial class Battle_StageUnit
             missile.m_StartPos = missile.m_MoveTargetNowPos = m_Pos;
             missile.m_TargetPos = goal.m_Pos;
             var row = m_CurrentUnitParam;
-            missile.m_MissileAura = CreateSkill(aura, missile, null, goal.m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
+            missile._missileAura = CreateSkill(aura, missile, null, goal.m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
             ShowTransformation();
         }
 
