@@ -16,6 +16,9 @@ public sealed class RelayTrial
     private const int LatestAbsence = 4000;
     private const int UsualAbsence = 300;
 
+    /// <summary>No battle is over earlier, whatever the units' strength: the others have to notice a long absence.</summary>
+    private const int EarliestEnd = 2200;
+
     private static readonly string Room = $"20260101000000_{1:D8}";
 
     private readonly Relay _relay = new();
@@ -42,7 +45,7 @@ public sealed class RelayTrial
 
         Until(() => Array.TrueForAll(_lines, line => line.Client.Room.Members.Length == people), StepsToMeet);
         _clients = [.. _lines.Select((line, no) => new TrialClient(line.Client, seed, no, people / 2))];
-        _absence = new Random(seed).Next(LatestAbsence);
+        _absence = new Random(seed).Next(absence > UsualAbsence ? EarliestEnd - absence : LatestAbsence);
         _lines[0].Client.SetProperty(RoomProperties.ACCEPTANCE, RelayConnectManager.AcceptanceText(eAcceptance.START));
         Until(() => Array.TrueForAll(_lines, line => line.Client.Room.Properties[RoomProperties.ACCEPTANCE] != RoomProperties.OPEN), StepsToMeet);
         for (var i = 0; i < crowd; i++)
