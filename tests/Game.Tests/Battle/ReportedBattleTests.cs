@@ -1,4 +1,5 @@
 using System.Numerics;
+using Newtonsoft.Json.Linq;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
@@ -28,6 +29,43 @@ public sealed class ReportedBattleTests : OfflineGameTests
         AppManager.UserData.LoadUserData();
         Until(AppManager.Server.IsTaskEnd);
         Assert.Equal(wins + 1, AppManager.UserData.GetBattleData(type).m_Win);
+    }
+
+    [Theory]
+    [InlineData(true, "800")]
+    [InlineData(false, "0")]
+    public void A_chance_battle_shows_the_reward_that_the_server_pays(bool isPaid, string shown)
+    {
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call => WithChance(rules(call), isPaid);
+        AppManager.GameData.Battle = new ChosenBattle(eBattleType.ARENA);
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
+        Scene.Context.SetResultWinner(eFieldSide.FRONT);
+        Until(() => Scene.m_State == Scene_Battle.eState.RESULT_WAIT);
+        _game.Tap("ScreenTap");
+        Until(() => Scene.m_State == Scene_Battle.eState.CHANCE_WINDOW);
+        Assert.Equal(shown, Scene.m_Node_Chat.GetBelow<Event_Chance_Bounus>().m_Prize.m_Text_Reward.Text);
+    }
+
+    private static ServerAnswer WithChance(ServerAnswer answer, bool isPaid)
+    {
+        var data = answer.Data == "" ? [] : JObject.Parse(answer.Data);
+        if (data[nameof(SERVER_TASK_BATTLE_START.m_CHANCE_DATA)] is { } chance)
+        {
+            chance["m_M_CHANCE_SYSTEM"] = JObject.FromObject(new
+            {
+                m_ChanceID = 1, m_ChanceType = 1, m_WinTypeJson = $"[{(int)eApplyType.ITEM}]", m_WinIDJson = $"[{ITEM_ID.COIN}]", m_WinNumJson = "[800]"
+            });
+        }
+
+        if (data.ContainsKey(nameof(SERVER_TASK_BATTLE_RESULT.m_FRIEND_INFO)) && isPaid)
+        {
+            data[nameof(SERVER_TASK_BATTLE_RESULT.m_chanceRewardData)] = new JArray(
+                JObject.FromObject(new { m_ApplyType = (int)eApplyType.ITEM, m_ApplyID = ITEM_ID.COIN, m_ApplyNum = 800 }));
+        }
+
+        return answer with { Data = data.Count == 0 ? "" : data.ToString() };
     }
 
     /// <summary>In a story the battle waits for a tap while a character speaks.</summary>
