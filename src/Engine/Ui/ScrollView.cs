@@ -80,9 +80,11 @@ public sealed class ScrollView : Component
     }
 
     /// <summary>Whether it moves on by itself, by more than a quarter of its view in a second.</summary>
-    internal bool IsGliding => MathF.Abs(_y.Velocity) > _y.View / 4 || MathF.Abs(_x.Velocity) > _x.View / 4;
+    internal bool IsGliding => (Vertical && IsFast(_y)) || (Horizontal && IsFast(_x));
 
     private Node Viewport => Content!.Parent!;
+
+    private static bool IsFast(in ScrollAxis axis) => MathF.Abs(axis.Velocity) > axis.View / 4;
 
     /// <summary>Stops any movement immediately.</summary>
     public void Stop()

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.Engine.Tests;
 
-/// <summary>A view of 400 x 840 pixels with a content 1160 pixels high, but measured in units: 11.6 at a scale of 100.</summary>
+/// <summary>A view of 400 x 840 pixels with a narrower content of 1160, but measured in units: 11.6 at a scale of 100.</summary>
 public class ScrollTests
 {
     private readonly World _world = new();
@@ -24,7 +24,7 @@ public class ScrollTests
         };
         _content = new Node("Content", viewport)
         {
-            Size = new Vector2(4, 11.6f),
+            Size = new Vector2(3, 11.6f),
             Pivot = new Vector2(0.5f, 1),
             LocalScale = new Vector3(100),
         };
