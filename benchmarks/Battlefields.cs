@@ -22,7 +22,6 @@ internal sealed class Battlefields(string content)
     public BattleSettings Settings(int stageID, int seed, M_STORY_BATTLE_STAGE? episode = null) => new()
     {
         BattleType = episode is null ? eBattleType.PRACTICE : eBattleType.STORY,
-        BossUnitMax = episode?.BOSS.Length ?? 0,
         Seed = (uint)seed,
         Obstacles = _stages[stageID - 1].Obstacles,
         RoutePoints = _stages[stageID - 1].RoutePoints,

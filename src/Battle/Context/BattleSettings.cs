@@ -3,7 +3,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Battle;
 
 /// <summary>The settings of a battle, fixed before it begins and the same on every client.</summary>
-public sealed class BattleSettings
+public sealed record BattleSettings
 {
     public eBattleType BattleType { get; init; } = eBattleType.PRACTICE;
 
@@ -17,13 +17,6 @@ public sealed class BattleSettings
     /// <summary>Whether action power first speeds up to 1.5 times before it doubles.</summary>
     public bool DoubleTimeEvent { get; init; }
 
-    public int StoryChapter { get; init; }
-
-    public int StoryEpisode { get; init; }
-
-    /// <summary>Number of entries in the story stage's list of bosses.</summary>
-    public int BossUnitMax { get; init; }
-
     /// <summary>Boxes that ground units walk around.</summary>
     public IReadOnlyList<FieldBox> Obstacles { get; init; } = [];
 
@@ -32,11 +25,8 @@ public sealed class BattleSettings
 
     public IReadOnlyList<GimmickInfo> Gimmicks { get; init; } = [];
 
-    /// <summary>The skill of the computer that plays on for people who have left, from 0 to 1.</summary>
-    public float AILevel { get; init; } = 0.5f;
-
-    /// <summary>Makes the computer weak enough for a beginner to win.</summary>
-    public bool IsServed { get; init; }
+    /// <summary>The computer on a side without human players, and in place of people who have left.</summary>
+    public ComputerTraits Computer { get; init; } = new();
 
     public ReplayMode ReplayMode { get; init; } = ReplayMode.NO_REPLAY;
 

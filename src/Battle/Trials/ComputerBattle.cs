@@ -61,8 +61,8 @@ public sealed class ComputerBattle
             }
         }
 
-        client.FrontTeam.PlayerBattleInit(aiLevel);
-        client.BackTeam.PlayerBattleInit(aiLevel);
+        client.FrontTeam.PlayerBattleInit(new ComputerTraits(aiLevel));
+        client.BackTeam.PlayerBattleInit(new ComputerTraits(aiLevel));
         for (var i = 0; i < bosses?.Length; i++)
         {
             client.BackTeam.m_PlayerList[0].PutBoss(i, bosses[i]);

@@ -125,7 +125,6 @@ public sealed class BattleSeries
         var settings = new BattleSettings
         {
             BattleType = bosses.Length > 0 ? eBattleType.STORY : eBattleType.PRACTICE,
-            BossUnitMax = bosses.Length,
             Seed = (uint)seed,
             Obstacles = stage.Obstacles,
             RoutePoints = stage.RoutePoints,

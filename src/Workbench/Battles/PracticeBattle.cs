@@ -61,10 +61,16 @@ public static class PracticeBattle
 
         return new BattlePlan
         {
-            BattleType = type,
+            Settings = new BattleSettings
+            {
+                BattleType = type,
+                Seed = uint.Parse(option("seed", "1"), CultureInfo.InvariantCulture),
+                PlayersPerTeam = own.Count,
+                Computer = new ComputerTraits(float.Parse(option("level", "0.7"), CultureInfo.InvariantCulture)),
+                ReplayMode = option("replay", "") == "" ? ReplayMode.NO_REPLAY : ReplayMode.RECORD_REPLAY,
+            },
             Chance = chance,
             ShowsDamage = option("damage", "no") != "no",
-            Seed = uint.Parse(option("seed", "1"), CultureInfo.InvariantCulture),
             StageID = episode?.StageID ?? int.Parse(option("stage", "1"), CultureInfo.InvariantCulture),
             Story = episode,
             Tutorial = terms.Tutorial,
@@ -72,9 +78,6 @@ public static class PracticeBattle
             StoryEpisode = story[1],
             Bosses = episode?.BOSS ?? [],
             Helpers = episode?.ADD_UNIT.Length ?? 0,
-            m_ReplayMode = option("replay", "") == "" ? ReplayMode.NO_REPLAY : ReplayMode.RECORD_REPLAY,
-            AILevel = float.Parse(option("level", "0.7"), CultureInfo.InvariantCulture),
-            PlayersPerTeam = own.Count,
             LocalPlayerNo = isBack ? others.Count : 0,
             WayBack = AppManager.eScene.Battle,
             Seats = isBack ? [.. others, .. own] : [.. own, .. others],
@@ -87,14 +90,17 @@ public static class PracticeBattle
             M_TAG_MATCH_DATA_DICT.Instance.Find(chance.m_ChanceValue), seats.Take(TagMatch.PlayersPerTeam).SelectMany(seat => seat.Units));
         return new BattlePlan
         {
-            BattleType = eBattleType.ARENA,
-            m_ReplayMode = ReplayMode.RECORD_REPLAY,
+            Settings = new BattleSettings
+            {
+                BattleType = eBattleType.ARENA,
+                PlayersPerTeam = TagMatch.PlayersPerTeam,
+                Computer = match.Row.GetTraits(),
+                ReplayMode = ReplayMode.RECORD_REPLAY,
+            },
             Chance = chance,
             TagMatch = match,
             Bosses = match.Bosses,
             StageID = match.Row.StageID,
-            AILevel = match.Row.AILV,
-            PlayersPerTeam = TagMatch.PlayersPerTeam,
             WayBack = AppManager.eScene.Battle,
             Seats = [.. seats.Select((seat, no) => seat with { Posts = match.PostsOf(no) })],
         };

@@ -14,7 +14,7 @@ public sealed class ComputerPlayerTests
     public void A_strong_one_plays_its_first_card_sooner(float level, float from, float to)
     {
         GiveDeck(FeatureType.SHORT_RANGE);
-        _battle.Front.AIInit(level);
+        _battle.Front.AIInit(new(level));
         _battle.Front.m_ActionPower = 10;
         while (_battle.Front.m_BattleUnitList.Count == 1)
         {
@@ -32,7 +32,7 @@ public sealed class ComputerPlayerTests
         var best = features.MaxBy(feature =>
             M_COMPATIBILITY_DICT.Instance.GetTapFeatureCompatibilityRate((int)feature, (int)intruder.m_CurrentUnitParam.m_Feature));
         GiveDeck([.. features.Where(feature => feature != best).Take(4), best, .. features]);
-        _battle.Front.AIInit(0.95f);
+        _battle.Front.AIInit(new(0.95f));
 
         while (_battle.Front.m_BattleUnitList.Count == 1)
         {
@@ -48,7 +48,7 @@ public sealed class ComputerPlayerTests
     public void Its_king_comes_forward_against_few_and_stays_back_from_many(int opponents, float depth)
     {
         GiveDeck(FeatureType.SHORT_RANGE);
-        _battle.Front.AIInit(1);
+        _battle.Front.AIInit(new(1));
         _battle.Front.m_AILevel = 0.95f;
         for (var i = 1; i < opponents; i++)
         {
@@ -67,7 +67,7 @@ public sealed class ComputerPlayerTests
     public void It_waits_during_story_lines_and_while_stopped()
     {
         GiveDeck(FeatureType.SHORT_RANGE);
-        _battle.Front.AIInit(1);
+        _battle.Front.AIInit(new(1));
         _battle.Context.IsSerifExec = true;
         _battle.Tick(30 * 6);
         _battle.Context.IsSerifExec = false;
@@ -100,7 +100,7 @@ public sealed class ComputerPlayerTests
         var talk = new Talk();
         var battle = new TestBattle(new BattleSettings { BattleType = eBattleType.ARENA }, talk);
         battle.Context.HasChatStamps = true;
-        battle.Front.AIInit(1);
+        battle.Front.AIInit(new(1));
         if (hasLeft)
         {
             battle.Front.HandToComputer();
@@ -117,7 +117,7 @@ public sealed class ComputerPlayerTests
     {
         GiveDeck(FeatureType.ITEM, FeatureType.ITEM, FeatureType.ITEM, FeatureType.ITEM, FeatureType.ITEM, FeatureType.SHORT_RANGE);
         var player = _battle.Front;
-        player.AIInit(1);
+        player.AIInit(new(1));
         player.m_AILevel = 1;
         while (player.AISelectedCard is null)
         {

@@ -60,7 +60,7 @@ public sealed class FreeRulesTests
         var talk = new Talk();
         var battle = new TestBattle(new BattleSettings { BattleType = eBattleType.ARENA }, talk);
         battle.Context.HasChatStamps = true;
-        battle.Context.Players[player].AIInit(1);
+        battle.Context.Players[player].AIInit(new(1));
         battle.FrontKing.m_HpNow = 1;
         for (var i = 0; i < 1000; i++)
         {

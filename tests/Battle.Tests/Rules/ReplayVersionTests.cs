@@ -46,8 +46,8 @@ public sealed class ReplayVersionTests
             player.PutMainUnits();
         }
 
-        battle.FrontTeam.PlayerBattleInit(1);
-        battle.BackTeam.PlayerBattleInit(1);
+        battle.FrontTeam.PlayerBattleInit(new(1));
+        battle.BackTeam.PlayerBattleInit(new(1));
         battle.BattleStart();
         var delay = new InputDelay(players: 2);
         while (battle.Ticks < BattleTicks && !battle.EndOfTheMatch)

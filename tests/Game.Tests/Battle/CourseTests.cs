@@ -306,9 +306,8 @@ public sealed class CourseTests : OfflineGameTests
 
     private static BattlePlan Plan(uint seed, eBattleType type = eBattleType.PRACTICE) => new()
     {
-        BattleType = type,
+        Settings = new BattleSettings { BattleType = type, Seed = seed },
         RoomName = type == eBattleType.PRACTICE ? "" : "room",
-        Seed = seed,
         Seats = [Seat(7, "Marigold", 1, 3, 5, 10, 17, 37, 30, 23, 20, 49, 71), Seat(900, "Bramble", 1, 3, 5, 25, 18, 21, 45, 19, 24, 27, 70)],
         WayBack = AppManager.eScene.Battle,
     };

@@ -31,9 +31,9 @@ public sealed partial class Battle_Player
 
     private bool IsStrong => m_AILevel > StrongLevel;
 
-    /// <param name="level">For players controlled by the computer from the start. Humans who switch to "Auto" get the highest
+    /// <param name="traits">For players controlled by the computer from the start. Humans who switch to "Auto" get the highest
     /// level.</param>
-    public void AIInit(float level)
+    public void AIInit(ComputerTraits traits)
     {
         ListHealTargets();
         if (IsHuman)
@@ -42,10 +42,10 @@ public sealed partial class Battle_Player
             return;
         }
 
-        m_AILevel = Context.IsTutorial || Context.Settings.IsServed ? WeakLevel : level;
+        m_AILevel = Context.IsTutorial || traits.IsServed ? WeakLevel : traits.AILevel;
         _aiActiveLevel = m_AIRandom.rand_s32_clamp(0, 100) <= 24 ? 0 : 0.3f;
         _aiCalmLevel = Context.BattleType is eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL
-            || Context.Settings.IsServed ? 1 : 0.3f;
+            || traits.IsServed ? 1 : 0.3f;
         if (Context.m_TagMatchBattle && GetFieldSide() == eFieldSide.BACK)
         {
             m_ActionPower = c_ActionPowerMax;
@@ -58,7 +58,7 @@ public sealed partial class Battle_Player
         _isStandIn = true;
         HasLeft = !Context.EndOfTheMatch;
         m_PlayerType = eGameMode.CPU;
-        m_AILevel = Context.Settings.AILevel;
+        m_AILevel = Context.Settings.Computer.AILevel;
     }
 
     private void AIMain()

@@ -25,13 +25,13 @@ public sealed class Battle_PlayerTeam(BattleContext context, eFieldSide side)
     }
 
     /// <summary>Called last before the battle, when all players have their cards.</summary>
-    /// <param name="aiLevel">The computer's skill for this side, from 0 to 1.</param>
-    public void PlayerBattleInit(float aiLevel)
+    /// <param name="computer">How the computer plays on this side.</param>
+    public void PlayerBattleInit(ComputerTraits computer)
     {
         foreach (var player in m_PlayerList)
         {
             player.SetupDeck();
-            player.AIInit(aiLevel);
+            player.AIInit(computer);
         }
     }
 

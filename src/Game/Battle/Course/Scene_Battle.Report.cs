@@ -138,7 +138,7 @@ public sealed partial class Scene_Battle
         switch (Plan.BattleType)
         {
             case eBattleType.STORY:
-                task.Request_Story(Context.Settings.StoryChapter, Context.Settings.StoryEpisode, Plan.DeckSlot);
+                task.Request_Story(Plan.StoryChapter, Plan.StoryEpisode, Plan.DeckSlot);
                 break;
             case eBattleType.ARENA or eBattleType.FREE_MULTI:
                 task.Request_Arena(AppManager.UserData.m_T_ARENA_RANK.m_RankID, opponentID, companions, Plan.ComputerProfile);

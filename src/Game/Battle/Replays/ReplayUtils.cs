@@ -17,7 +17,7 @@ public static class ReplayUtils
         {
             m_Ver = ReplayVersion.m_ReplayVersion,
             m_BattleType = plan.BattleType,
-            m_Seed = plan.Seed,
+            m_Seed = plan.Settings.Seed,
             m_StageID = plan.StageID,
             m_TagMatchBattleLevel = plan.TagMatch?.Row.No ?? 0,
             m_M_CHANCE_DATA = plan.Chance,
@@ -95,15 +95,18 @@ public static class ReplayUtils
             data.m_UserData.Take(TagMatch.PlayersPerTeam).SelectMany(setup => setup.Units));
         return new BattlePlan
         {
-            BattleType = data.m_BattleType,
-            Seed = data.m_Seed,
+            Settings = new BattleSettings
+            {
+                BattleType = data.m_BattleType,
+                Seed = data.m_Seed,
+                PlayersPerTeam = PlayersPerTeam(data),
+                ReplayMode = ReplayMode.LOAD_REPLAY,
+            },
             StageID = data.m_StageID,
             TagMatch = match,
             Chance = data.m_M_CHANCE_DATA,
             Bosses = match?.Bosses ?? [],
-            PlayersPerTeam = PlayersPerTeam(data),
             LocalPlayerNo = -1,
-            m_ReplayMode = ReplayMode.LOAD_REPLAY,
             Record = data.replayRecord,
             Seats = [.. data.m_UserData.Select(Seat)],
         };

@@ -6,9 +6,10 @@ namespace Quillmoor.Game;
 /// <summary>The players and the setting of a battle: everything needed to build it.</summary>
 public sealed record BattlePlan
 {
-    public eBattleType BattleType { get; init; } = eBattleType.PRACTICE;
+    /// <summary>The rules. What follows from the stage and the players is added when the battle is built.</summary>
+    public BattleSettings Settings { get; init; } = new();
 
-    public uint Seed { get; init; } = 1;
+    public eBattleType BattleType => Settings.BattleType;
 
     public int StageID { get; init; } = 1;
 
@@ -31,7 +32,7 @@ public sealed record BattlePlan
     /// <summary>Bosses that are on the field from the start.</summary>
     public BossInfo[] Bosses { get; init; } = [];
 
-    public int PlayersPerTeam { get; init; } = 1;
+    public int PlayersPerTeam => Settings.PlayersPerTeam;
 
     /// <summary>The players by number, starting with the front team.</summary>
     public List<BattleSeat> Seats { get; init; } = [];
@@ -46,18 +47,12 @@ public sealed record BattlePlan
     public int m_ReplayInType { get; init; }
 
     /// <summary>Whether the battle is recorded, or played back.</summary>
-    public ReplayMode m_ReplayMode { get; init; }
+    public ReplayMode m_ReplayMode => Settings.ReplayMode;
 
     /// <summary>
     /// The inputs for a <see cref="ReplayRecord"/>: all of them for a replay, those so far for a spectator. Null for players.
     /// </summary>
     public byte[] Record { get; init; }
-
-    /// <summary>The computer's skill on a side without human players, and for those who have left, from 0 to 1.</summary>
-    public float AILevel { get; init; } = 0.5f;
-
-    /// <summary>Whether the player gets an easy computer opponent.</summary>
-    public bool IsServed { get; init; }
 
     /// <summary>The battle's name on the server; empty for battles that aren't reported.</summary>
     public string RoomName { get; init; } = "";
@@ -89,9 +84,6 @@ public sealed record BattlePlan
     /// <summary>The unit shown for a player: the king, or the boss in its place.</summary>
     public int KingOf(Battle_Player player) =>
         TagMatch is { Bosses: [var boss, ..] } && player.m_PlayerNo >= PlayersPerTeam ? boss.ID : Seats[player.m_PlayerNo].Units[0].ID;
-
-    /// <summary>Whether developers test units in a battle without a winner.</summary>
-    public bool UnitDebugMode { get; init; }
 
     /// <summary>Whether developers see the damage of every hit; players only see the gauges.</summary>
     public bool ShowsDamage { get; init; }

@@ -15,23 +15,13 @@ public static class BattleBuilder
     /// <summary>Creates the field and the players, without any units.</summary>
     public static BattleContext Build(BattlePlan plan, StageLayout stage, IBattleShow show)
     {
-        var settings = new BattleSettings
+        var settings = plan.Settings with
         {
-            BattleType = plan.BattleType,
-            Seed = plan.Seed,
-            PlayersPerTeam = plan.PlayersPerTeam,
             TagMatch = plan.TagMatch?.Row,
             DoubleTimeEvent = M_SYSTEM.Setting.m_DoubleTimeEvent,
             Obstacles = stage.Obstacles,
             RoutePoints = stage.RoutePoints,
-            StoryChapter = plan.StoryChapter,
-            StoryEpisode = plan.StoryEpisode,
-            BossUnitMax = plan.Bosses.Length,
             Gimmicks = plan.Story?.GIMMICK ?? [],
-            AILevel = plan.AILevel,
-            IsServed = plan.IsServed,
-            ReplayMode = plan.m_ReplayMode,
-            UnitDebugMode = plan.UnitDebugMode,
             IsAmongDevelopers = plan.IsAmongDevelopers,
         };
         var context = new BattleContext(settings, show) { LocalPlayerNo = plan.LocalPlayerNo };
@@ -51,9 +41,10 @@ public static class BattleBuilder
             player.PutMainUnits(plan.Seats[player.m_PlayerNo].Posts, GetPostShift(player, plan));
         }
 
+        var computer = plan.Settings.Computer;
         foreach (var team in new[] { context.FrontTeam, context.BackTeam })
         {
-            team.PlayerBattleInit(team.m_PlayerList.Exists(player => player.IsHuman) ? BestAILevel : plan.AILevel);
+            team.PlayerBattleInit(team.m_PlayerList.Exists(player => player.IsHuman) ? computer with { AILevel = BestAILevel } : computer);
         }
 
         for (var i = 0; i < plan.Bosses.Length; i++)

@@ -49,8 +49,6 @@ internal sealed class BattlePreparation
 
     private bool IsLeader => _client is null || _client.IsMaster;
 
-    private bool IsServed => _battle.ServingBattleMode != 0;
-
     private int DeckSlot => _room.m_BattleType == eBattleType.STORY ? _battle.s_StoryDeckSlot : AppManager.UserData.GetDeckSlotSelectID();
 
     public IEnumerator Run()
@@ -122,7 +120,7 @@ internal sealed class BattlePreparation
     private IEnumerator FindComputers()
     {
         var opponent = _people.Length > 1 ? _people[^1].UserID : 0;
-        var matching = new SERVER_TASK_BATTLE_MATCHING(_room.m_BattleType, _roomName, opponent, IsServed);
+        var matching = new SERVER_TASK_BATTLE_MATCHING(_room.m_BattleType, _roomName, opponent, _terms.IsServed);
         matching.Request();
         yield return Wait.Until(() => matching.IsStateOK);
         if (opponent == 0)
@@ -134,7 +132,7 @@ internal sealed class BattlePreparation
         var missing = Exchange.Setups.Count - _people.Length - _computers.Count;
         if (missing > 0)
         {
-            var others = new SERVER_TASK_AI_USER(missing, IsServed);
+            var others = new SERVER_TASK_AI_USER(missing, _terms.IsServed);
             others.Request();
             yield return Wait.Until(() => others.IsStateOK);
             _computers.AddRange(others.m_NPCData);
@@ -189,12 +187,18 @@ internal sealed class BattlePreparation
 
     private BattlePlan MakePlan(SERVER_TASK_BATTLE_START start) => new()
     {
-        BattleType = _room.m_BattleType,
-        Seed = _client is null ? (uint)RecordContext.Chance.Next() : (uint)_room.m_Seed,
+        Settings = new BattleSettings
+        {
+            BattleType = _room.m_BattleType,
+            Seed = _client is null ? (uint)RecordContext.Chance.Next() : (uint)_room.m_Seed,
+            PlayersPerTeam = PlayersPerTeam,
+            Computer = _terms.ComputerOf(_tagMatch?.Row ?? _terms.Opponent),
+            ReplayMode = _room.m_BattleType is eBattleType.ARENA or eBattleType.FRIEND_SINGLE or eBattleType.FRIEND_MULTI
+                ? ReplayMode.RECORD_REPLAY : ReplayMode.NO_REPLAY,
+        },
         StageID = _terms.Tutorial?.StageID
             ?? _tagMatch?.Row.StageID
             ?? (_room.m_BattleType == eBattleType.EVENT_DURN ? _terms.Opponent.StageID : _room.m_GameStage),
-        PlayersPerTeam = PlayersPerTeam,
         LocalPlayerNo = _ownNo,
         Story = _terms.Story,
         Tutorial = _terms.Tutorial,
@@ -205,10 +209,6 @@ internal sealed class BattlePreparation
         Chance = start.m_CHANCE_DATA.m_M_CHANCE_SYSTEM,
         Bosses = _tagMatch?.Bosses ?? _terms.Opponent?.BOSS ?? [],
         Seats = [.. Exchange.Setups.Select(Seat)],
-        m_ReplayMode = _room.m_BattleType is eBattleType.ARENA or eBattleType.FRIEND_SINGLE or eBattleType.FRIEND_MULTI
-            ? ReplayMode.RECORD_REPLAY : ReplayMode.NO_REPLAY,
-        AILevel = _tagMatch?.Row.AILV ?? _terms.AILevel,
-        IsServed = IsServed,
         RoomName = _roomName,
         ContestID = _room.m_GeneralID,
         MatchingStartTime = _battle.m_MatchingStartTime,

@@ -47,15 +47,22 @@ public sealed class BattleTerms
 
     private eBattleType Type => _battle.Room.m_BattleType;
 
-    /// <summary>The computer's skill, from 0 to 1.</summary>
-    public float AILevel => Type switch
+    /// <summary>Whether the player gets an easy opponent.</summary>
+    public bool IsServed => _battle.ServingBattleMode != 0;
+
+    /// <summary>The computer's skill in battles against players or their decks.</summary>
+    private float AILevel => Type switch
     {
-        eBattleType.STORY or eBattleType.EVENT_DURN => Opponent?.AILV ?? 1,
         eBattleType.ARENA => ArenaSkill(AppManager.UserData.m_T_ARENA_RANK.m_RankID),
         eBattleType.LIMITED_EVENT when _battle.EVENT_BATTLE_LIMIT_DATA?.BattleNum is >= 0 and <= 4 and var victories => 0.3f + (victories * 0.1f),
         eBattleType.LIMITED_EVENT => 0.8f,
         _ => 1,
     };
+
+    /// <summary>How the computer plays.</summary>
+    /// <param name="stage">Null in battles against players or their decks.</param>
+    public ComputerTraits ComputerOf(OpponentLayout stage) =>
+        (stage?.GetTraits() ?? new ComputerTraits(AILevel)) with { IsServed = IsServed };
 
     /// <summary>The skill of the arena's computer players, by rank.</summary>
     public static float ArenaSkill(int rankID) => rankID switch { 1 or 2 => 0.1f, 3 => 0.2f, 4 => 0.3f, _ => 0.7f };

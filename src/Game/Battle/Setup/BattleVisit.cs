@@ -64,7 +64,7 @@ public sealed class BattleVisit
         _isUnreadable = plan is null;
         Plan = plan is null ? null : plan with
         {
-            m_ReplayMode = ReplayMode.NO_REPLAY,
+            Settings = plan.Settings with { ReplayMode = ReplayMode.NO_REPLAY },
             RoomName = _client.Room.Name,
             m_WatchingReverse = plan.Seats.FindIndex(seat => seat.UserID == _watchedUserID) >= plan.PlayersPerTeam,
         };

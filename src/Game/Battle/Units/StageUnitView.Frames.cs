@@ -43,8 +43,7 @@ public sealed partial class StageUnitView
 
     private void LoadSprites()
     {
-        var settings = Unit.Context.Settings;
-        _costume = UnitCostume.GetUnitCharChange(Unit.m_CurrentUnitParam.m_UnitID, Unit.m_Player.GetFieldSide(), settings.StoryChapter);
+        _costume = UnitCostume.GetUnitCharChange(Unit.m_CurrentUnitParam.m_UnitID, Unit.m_Player.GetFieldSide(), _scene.Plan.StoryChapter);
         _unitAnim = M_UNIT_ANIM_DICT.Instance.Find(_costume) ?? Unit.m_StageUnitAnimI.m_UnitAnim;
         _spritesWalk = AppManager.Resource.LoadUnitAnims(_costume, "anim_walk");
         _spritesAttack = AppManager.Resource.LoadUnitAnims(_costume, "anim_attack");

@@ -71,7 +71,8 @@ public sealed partial class Scene_Battle
 
     /// <summary>Developers who want to watch leave their side to the computer.</summary>
     private static BattlePlan ForDeveloper(BattlePlan plan) =>
-        AppGlobalParam.m_DebugWatch && plan is { LocalPlayerNo: >= 0, Tutorial: null, UnitDebugMode: false } && plan.BattleType.IsPlayedAlone()
+        AppGlobalParam.m_DebugWatch && plan is { LocalPlayerNo: >= 0, Tutorial: null, Settings.UnitDebugMode: false }
+            && plan.BattleType.IsPlayedAlone()
             ? plan with
             {
                 m_WatchingReverse = plan.m_WatchingReverse,
@@ -87,7 +88,7 @@ public sealed partial class Scene_Battle
         AppManager.Instance.ClearLog();
         AppGlobalParam.m_DebugLogEnable = false;
         bDebugDamageNum = Plan.ShowsDamage;
-        if (Plan.UnitDebugMode)
+        if (Plan.Settings.UnitDebugMode)
         {
             AppManager.Resource.Scene_Prefab(nameof(Scene_UnitSettingSub)).SetParent(Node);
             m_State = eState.UNIT_DEBUG_INIT;

@@ -20,7 +20,7 @@ public static class SandboxPlan
 
     public static BattlePlan Make(int stage) => new()
     {
-        UnitDebugMode = true,
+        Settings = new BattleSettings { UnitDebugMode = true },
         StageID = stage,
         StoryChapter = stage == FieldOfQueen ? 4 : 0,
         Seats = [Seat("FRONT", eGameMode.HUMAN), Seat("BACK", eGameMode.CPU)],

@@ -19,6 +19,8 @@ public abstract class OpponentLayout
     /// <summary>Deck of the computer player.</summary>
     public UnitInfo[] UNIT = [];
 
+    public ComputerTraits GetTraits() => new(AILV);
+
     /// <summary>Number of deck units of each feature.</summary>
     public Dictionary<FeatureType, int> GetUnitFeatureList() =>
         UNIT.GroupBy(unit => FeatureOf(unit.ID)).ToDictionary(group => group.Key, group => group.Count());

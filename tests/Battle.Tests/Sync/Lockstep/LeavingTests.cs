@@ -43,7 +43,7 @@ public sealed class LeavingTests
 
         Assert.All(left, client => Assert.Equal((SyncState.RUNNING, false), (client.Manager.State, client.Manager.IsOpponentTimeOut())));
         Assert.All(left[1..], client => Assert.Equal("", left[0].FindDifference(client)));
-        Assert.All(left, client => Assert.Equal(client.Context.Settings.AILevel, client.Context.Players[1].m_AILevel));
+        Assert.All(left, client => Assert.Equal(client.Context.Settings.Computer.AILevel, client.Context.Players[1].m_AILevel));
         Assert.True(lost.m_BattleInfoPlayer.m_Unit.Count > units);
         Assert.True(left[0].Context.Ticks > 1200, $"{left[0].Context.Ticks} ticks");
     }
