@@ -37,14 +37,26 @@ public class GameWindowTests
                 case 5:
                     seen.Add($"back {Devices.BackReleased}, typed {string.Join(',', Devices.Keyboard.Strokes.Select(s => s.Key))}");
                     picture = Snapshot.Take(world, 10, 10);
+                    PushTouch(SDL_EventType.SDL_EVENT_FINGER_DOWN);
+                    PushTouch(SDL_EventType.SDL_EVENT_FINGER_CANCELED);
+                    break;
+                case 6 or 7:
+                    seen.Add($"touch {pointer.IsDown} {pointer.WasPressed} {pointer.WasCancelled} {pointer.WasReleased}");
+                    break;
+                case 8:
                     Push(SDL_EventType.SDL_EVENT_QUIT, default);
                     break;
             }
         };
         window.Run();
 
-        Assert.Equal(["True True False 100 200", "False False True 100 200", "back True, typed Backspace"], seen);
-        Assert.Equal(6, world.Clock.Frame);
+        Assert.Equal(
+            [
+                "True True False 100 200", "False False True 100 200", "back True, typed Backspace", "touch True True False False",
+                "touch False False True False",
+            ],
+            seen);
+        Assert.Equal(9, world.Clock.Frame);
         Stage.See(picture!, 5, 5, new Rgba(1, 0, 0));
     }
 
@@ -53,6 +65,13 @@ public class GameWindowTests
         var what = default(SDL_Event);
         what.type = (uint)type;
         what.key.key = key;
+        SDL_PushEvent(&what);
+    }
+
+    private static unsafe void PushTouch(SDL_EventType type)
+    {
+        var what = default(SDL_Event);
+        what.type = (uint)type;
         SDL_PushEvent(&what);
     }
 
