@@ -58,10 +58,11 @@ internal static class BattleArt
         return new Sprite(texture, new SheetEntry("panel", 0, 0, Side, Side, 32, 32, Side, Side, new SheetBorder(20, 20, 20, 20)));
     }
 
-    private static void Inked(SKCanvas canvas, SKColor colour, Action<SKPath> shape)
+    private static void Inked(SKCanvas canvas, SKColor colour, Action<SKPathBuilder> shape)
     {
-        using var path = new SKPath();
-        shape(path);
+        using var outline = new SKPathBuilder();
+        shape(outline);
+        using var path = outline.Detach();
         canvas.DrawPath(path, new SKPaint { Color = colour, IsAntialias = true });
         canvas.DrawPath(path, new SKPaint { Color = Ink, IsAntialias = true, IsStroke = true, StrokeWidth = 3 });
     }

@@ -148,13 +148,13 @@ public static class Blasts
     private static SKPath Tongue(float size, float sway, float lift)
     {
         var (wide, high) = (34 * size, 84 * size + lift * 5 * size);
-        var path = new SKPath();
+        using var path = new SKPathBuilder();
         path.MoveTo(0, 0);
         path.CubicTo(-wide * 1.25f, -2, -wide * 1.2f, -high * .45f, -wide * .35f + sway * 5, -high * .62f);
         path.QuadTo(-wide * .30f + sway * 8, -high * .85f, sway * 13, -high);
         path.QuadTo(wide * .28f + sway * 4, -high * .72f, wide * .48f - sway * 3, -high * .58f);
         path.CubicTo(wide * 1.3f, -high * .36f, wide * 1.2f, -2, 0, 0);
         path.Close();
-        return path;
+        return path.Detach();
     }
 }

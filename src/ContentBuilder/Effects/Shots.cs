@@ -19,7 +19,7 @@ public static class Shots
             foreach (var (color, wide, part) in tails)
             {
                 var sway = MathF.Sin(time * MathF.Tau) * radius * .30f;
-                using var tail = new SKPath();
+                using var tail = new SKPathBuilder();
                 tail.MoveTo(0, -radius * wide);
                 tail.CubicTo(-length * part * .4f, -radius * wide, -length * part * .7f, sway - radius * .1f, -length * part, sway);
                 tail.CubicTo(-length * part * .7f, sway + radius * .1f, -length * part * .4f, radius * wide, 0, radius * wide);

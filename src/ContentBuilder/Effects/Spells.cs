@@ -56,13 +56,14 @@ public static class Spells
     {
         var radius = area.Width * .42f;
         var foot = area.Bottom - radius * Squash - 2;
-        using var shape = new SKPath();
-        shape.MoveTo(area.MidX - radius, foot);
-        shape.LineTo(area.MidX - radius * .94f, area.Top);
-        shape.LineTo(area.MidX + radius * .94f, area.Top);
-        shape.LineTo(area.MidX + radius, foot);
-        shape.ArcTo(new SKRect(area.MidX - radius, foot - radius * Squash, area.MidX + radius, foot + radius * Squash), 0, 180, false);
-        shape.Close();
+        using var outline = new SKPathBuilder();
+        outline.MoveTo(area.MidX - radius, foot);
+        outline.LineTo(area.MidX - radius * .94f, area.Top);
+        outline.LineTo(area.MidX + radius * .94f, area.Top);
+        outline.LineTo(area.MidX + radius, foot);
+        outline.ArcTo(new SKRect(area.MidX - radius, foot - radius * Squash, area.MidX + radius, foot + radius * Squash), 0, 180, false);
+        outline.Close();
+        using var shape = outline.Detach();
         canvas.Shape(shape, Vertical(foot, area.Top, colors.Upper.Fade(.70f), colors.Shine.Fade(.30f), colors.Shine.Fade(0)));
         canvas.Save();
         canvas.ClipPath(shape, antialias: true);
@@ -86,7 +87,7 @@ public static class Spells
             canvas.Dot(0, 0, radius * .94f, Fill(colors.Edge));
             for (var arm = 0; arm < 5; arm++)
             {
-                using var path = new SKPath();
+                using var path = new SKPathBuilder();
                 for (var i = 0; i <= 16; i++)
                 {
                     var part = i / 16f;
@@ -117,7 +118,7 @@ public static class Spells
         canvas.Dot(x, y, radius, Radial(x, y, radius, colors.Shine.Fade(0), colors.Upper.Fade(.10f), colors.Upper.Fade(.55f)));
         canvas.Dot(x, y, radius, Line(colors.Lower, radius * .06f));
         canvas.Dot(x, y, radius * .985f, Line(SKColors.White.Fade(.9f), radius * .025f));
-        using var shine = new SKPath();
+        using var shine = new SKPathBuilder();
         shine.AddArc(new SKRect(x - radius * .8f, y - radius * .8f, x + radius * .8f, y + radius * .8f), 195 + time * 20, 62);
         canvas.Shape(shine, Line(SKColors.White.Fade(.85f), radius * .09f));
     }
@@ -128,7 +129,7 @@ public static class Spells
         var radius = area.Width * .36f;
         canvas.At(area.MidX, area.MidY, () =>
         {
-            using var hooks = new SKPath();
+            using var hooks = new SKPathBuilder();
             for (var i = 0; i < 4; i++)
             {
                 hooks.AddArc(new SKRect(-radius, -radius, radius, radius), i * 90 + 14, 62);
@@ -158,7 +159,7 @@ public static class Spells
             var y = area.Top + area.Height * (.14f + i * .18f);
             var from = area.Left + area.Width * (.02f + life * .36f);
             var length = area.Width * (.34f + i * 3 % 4 * .06f);
-            using var path = new SKPath();
+            using var path = new SKPathBuilder();
             path.MoveTo(from, y);
             path.CubicTo(from + length * .5f, y - 4, from + length * .9f, y + 4, from + length, y);
             if (i % 2 == 0)
@@ -199,7 +200,7 @@ public static class Spells
         canvas.Dot(0, 0, radius * .55f, Fill(Palette.Ink.Fade(.30f), radius * .14f));
         for (var i = 0; i < 9; i++)
         {
-            using var line = new SKPath();
+            using var line = new SKPathBuilder();
             line.MoveTo(0, 0);
             var angle = i * MathF.Tau / 9 + random.NextSingle() * .4f;
             for (var step = 1; step <= 4; step++)

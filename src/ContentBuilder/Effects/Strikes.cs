@@ -67,7 +67,7 @@ public static class Strikes
             {
                 var (top, bottom) = (Curves.Mix(-reach, reach, tail), Curves.Mix(-reach, reach, head));
                 var wide = reach * .15f * (1 - tail * .6f);
-                using var cut = new SKPath();
+                using var cut = new SKPathBuilder();
                 cut.MoveTo(0, top);
                 cut.QuadTo(wide * 1.7f, (top + bottom) / 2, 0, bottom);
                 cut.QuadTo(-wide * .5f, (top + bottom) / 2, 0, top);
@@ -82,7 +82,7 @@ public static class Strikes
     public static void Lightning(SKCanvas canvas, SKRect area, ColorSet colors, float time)
     {
         var random = new Random((int)(time * 100) + 3);
-        using var bolt = new SKPath();
+        using var bolt = new SKPathBuilder();
         bolt.MoveTo(area.MidX + area.Width * .10f, area.Top + 4);
         const int Steps = 6;
         for (var i = 1; i <= Steps; i++)
@@ -124,7 +124,7 @@ public static class Strikes
     private static SKPath Crescent(float radius, float thickness, float from, float to)
     {
         const int Steps = 26;
-        var path = new SKPath();
+        using var path = new SKPathBuilder();
         for (var i = 0; i <= Steps; i++)
         {
             var (sin, cos) = MathF.SinCos(Curves.Mix(from, to, i / (float)Steps));
@@ -147,6 +147,6 @@ public static class Strikes
         }
 
         path.Close();
-        return path;
+        return path.Detach();
     }
 }

@@ -67,7 +67,7 @@ public sealed class Banners(PaintBox box)
             using var image = SKImage.FromBitmap(view);
             var height = frame.Width * view.Height / view.Width;
             var top = frame.Top - Math.Clamp(height * line.Number("look", .5f) - frame.Height / 2, 0, height - frame.Height);
-            canvas.DrawImage(image, SKRect.Create(frame.Left, top, frame.Width, height), new SKSamplingOptions(SKFilterMode.Linear));
+            canvas.Picture(image, SKRect.Create(frame.Left, top, frame.Width, height));
             return;
         }
 
@@ -90,8 +90,7 @@ public sealed class Banners(PaintBox box)
             using var image = SKImage.FromBitmap(picture);
             var foot = frame.Bottom - frame.Height * (i == 0 ? .04f : .09f) + (isTall ? 0 : tall * .10f);
             canvas.Oval(middle + aside, foot, unit * .66f, unit * .20f, Fill(Palette.Ink.Fade(.34f), unit * .06f));
-            canvas.DrawImage(image, SKRect.Create(middle + aside - side / 2, foot - side * ThingBook.FootHeight, side, side),
-                new SKSamplingOptions(SKFilterMode.Linear));
+            canvas.Picture(image, SKRect.Create(middle + aside - side / 2, foot - side * ThingBook.FootHeight, side, side));
         }
     }
 
@@ -105,7 +104,7 @@ public sealed class Banners(PaintBox box)
             var y = frame.Height > frame.Width ? frame.Bottom - size * .70f : frame.MidY + (i % 2 - .35f) * size * .16f;
             using var picture = box.Things.Icon(names[i], (int)(size * canvas.TotalMatrix.ScaleX), (_, usual) => usual);
             using var image = SKImage.FromBitmap(picture);
-            canvas.DrawImage(image, SKRect.Create(x - size / 2, y - size / 2, size, size), new SKSamplingOptions(SKFilterMode.Linear));
+            canvas.Picture(image, SKRect.Create(x - size / 2, y - size / 2, size, size));
         }
     }
 }

@@ -164,7 +164,7 @@ public static class Boards
         var random = new Random(seed);
         for (var y = area.Top + 4; y < area.Bottom; y += 5 + random.NextSingle() * 7)
         {
-            using var line = new SKPath();
+            using var line = new SKPathBuilder();
             line.MoveTo(area.Left - 4, y);
             var last = y;
             for (var x = area.Left; x < area.Right + Step; x += Step)

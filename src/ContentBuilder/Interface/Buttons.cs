@@ -34,7 +34,7 @@ public static class Buttons
     /// <summary>The highlight on the upper part, with a lower edge that sags in the middle.</summary>
     private static void Gloss(SKCanvas canvas, SKRect face, SKColor color)
     {
-        using var shine = new SKPath();
+        using var shine = new SKPathBuilder();
         shine.MoveTo(face.Left, face.Top);
         shine.LineTo(face.Right, face.Top);
         shine.LineTo(face.Right, face.Top + face.Height * .40f);

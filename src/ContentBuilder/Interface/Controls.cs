@@ -44,7 +44,7 @@ public static class Controls
 
         canvas.Box(box, 10, Vertical(box.Top, box.Bottom, colors.Upper, colors.Lower));
         canvas.Box(box.Grow(-2), 8, Line(colors.Shine.Fade(.8f), 2));
-        using var tick = new SKPath();
+        using var tick = new SKPathBuilder();
         tick.MoveTo(box.Left + box.Width * .25f, box.Top + box.Height * .52f);
         tick.LineTo(box.Left + box.Width * .44f, box.Top + box.Height * .71f);
         tick.LineTo(box.Left + box.Width * .76f, box.Top + box.Height * .30f);

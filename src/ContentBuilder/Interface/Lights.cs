@@ -52,7 +52,7 @@ public static class Lights
     {
         const int Count = 14;
         var radius = area.Width / 2;
-        using var rays = new SKPath();
+        using var rays = new SKPathBuilder();
         for (var i = 0; i < Count; i++)
         {
             var width = i % 2 == 0 ? .15f : .09f;
@@ -77,7 +77,7 @@ public static class Lights
     {
         var (x, y, radius) = (area.MidX, area.MidY, area.Width / 2);
         canvas.Dot(x, y, radius * .6f, Radial(x, y, radius * .6f, SKColors.White.Fade(.5f), SKColors.White.Fade(0)));
-        using var star = new SKPath();
+        using var star = new SKPathBuilder();
         star.MoveTo(x, y - radius);
         star.QuadTo(x + radius * .12f, y - radius * .12f, x + radius, y);
         star.QuadTo(x + radius * .12f, y + radius * .12f, x, y + radius);

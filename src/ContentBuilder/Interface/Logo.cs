@@ -51,7 +51,7 @@ public static class Logo
         var gap = size * .17f;
         var widths = Name.Select((letter, i) => letters.Width(letter.ToString(), size * sizes[i])).ToArray();
         var x = middle - (widths.Sum() + gap * (Name.Length - 1)) / 2;
-        var whole = new SKPath();
+        using var whole = new SKPathBuilder();
         for (var i = 0; i < Name.Length; i++)
         {
             using var letter = letters.PenLine(Name[i].ToString(), size * sizes[i]);
@@ -62,7 +62,7 @@ public static class Logo
             x += widths[i] + gap;
         }
 
-        return whole;
+        return whole.Detach();
     }
 
     /// <summary>A feather pen that stands on its tip at the given point and leans to the right.</summary>

@@ -160,7 +160,7 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
     {
         var size = (int)MathF.Round(area.Width * canvas.TotalMatrix.ScaleX);
         using var picture = Box.Things.Icon(Line.Word("thing", Name), size, Line.Word);
-        canvas.DrawBitmap(picture, area);
+        canvas.DrawBitmap(picture, area, SKSamplingOptions.Default);
     }
 
     /// <summary>A mark on a button moves down with the button's face.</summary>

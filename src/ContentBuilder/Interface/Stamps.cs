@@ -22,17 +22,18 @@ public static class Stamps
             line.Number("zoom", 1)))
         {
             canvas.Save();
-            using var inside = new SKPath();
-            inside.AddRect(new SKRect(area.Left, area.Top, area.Right, y));
-            inside.AddCircle(x, y, radius * .90f);
+            using var outline = new SKPathBuilder();
+            outline.AddRect(new SKRect(area.Left, area.Top, area.Right, y));
+            outline.AddCircle(x, y, radius * .90f);
+            using var inside = outline.Detach();
             canvas.ClipPath(inside, antialias: true);
-            canvas.DrawBitmap(face, SKRect.Create(x - side / 2, area.Top + MathF.Abs(swing) * 4, side, side));
+            canvas.DrawBitmap(face, SKRect.Create(x - side / 2, area.Top + MathF.Abs(swing) * 4, side, side), SKSamplingOptions.Default);
             canvas.Restore();
         }
 
         var size = area.Width * (.34f + swing * .03f);
         using var sign = box.Things.Icon(line.Word("thing"), (int)(size * sharpness), line.Word);
         canvas.At(area.Right - size * .56f, area.Top + size * .60f,
-            () => canvas.DrawBitmap(sign, SKRect.Create(-size / 2, -size / 2, size, size)), swing * 9);
+            () => canvas.DrawBitmap(sign, SKRect.Create(-size / 2, -size / 2, size, size), SKSamplingOptions.Default), swing * 9);
     }
 }

@@ -51,8 +51,8 @@ public sealed class FigureSheets(FigureBook book)
                 canvas.DrawRect(x, y, cell, cell + strip, other);
             }
 
-            canvas.DrawText($"{figures[i].Number} {figures[i].Name}", x + 8, y + 18, font, ink);
-            canvas.DrawBitmap(pictures[i].Large, x + 10, y + 14);
+            canvas.DrawText($"{figures[i].Number} {figures[i].Name}", x + 8, y + 18, SKTextAlign.Left, font, ink);
+            canvas.DrawBitmap(pictures[i].Large, x + 10, y + 14, SKSamplingOptions.Default);
             DrawSmall(canvas, pictures[i].Front, x + cell * .28f, y + cell + strip - 14);
             DrawSmall(canvas, pictures[i].Back, x + cell * .72f, y + cell + strip - 14);
         }
@@ -81,7 +81,7 @@ public sealed class FigureSheets(FigureBook book)
                     canvas.DrawRect(column * size, row * size, size, size, other);
                 }
 
-                canvas.DrawBitmap(frames[i], column * size - rim, row * size - rim - 25);
+                canvas.DrawBitmap(frames[i], column * size - rim, row * size - rim - 25, SKSamplingOptions.Default);
                 if (BattleSheets.TouchesBorder(frames[i]))
                 {
                     canvas.DrawRect(column * size + 2, row * size + 2, size - 4, size - 4, cut);

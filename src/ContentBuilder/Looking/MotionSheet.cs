@@ -92,7 +92,7 @@ public sealed class MotionSheet(string made)
         }
 
         figures.ForEach(draw => draw());
-        canvas.DrawText($"{unit.m_UnitID} {unit.m_Name_EN}", 4, top + 14, name, ink);
+        canvas.DrawText($"{unit.m_UnitID} {unit.m_Name_EN}", 4, top + 14, SKTextAlign.Left, name, ink);
 
         void Show(PaintedSheet sheet, SKRect cell, int frame, float anchor) => figures.Add(() =>
             sheet.DrawWhole(canvas, frame, new SKPoint(cell.MidX, cell.Top + Feet), anchor / 100, unit.m_Size));

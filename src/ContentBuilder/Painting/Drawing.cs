@@ -46,6 +46,12 @@ public static class Drawing
         }
     }
 
+    public static void Shape(this SKCanvas canvas, SKPathBuilder outline, SKPaint paint)
+    {
+        using var path = outline.Snapshot();
+        canvas.Shape(path, paint);
+    }
+
     public static void Dot(this SKCanvas canvas, float x, float y, float radius, SKPaint paint) => canvas.Oval(x, y, radius, radius, paint);
 
     public static void Oval(this SKCanvas canvas, float x, float y, float radiusX, float radiusY, SKPaint paint)
@@ -62,6 +68,17 @@ public static class Drawing
         {
             canvas.DrawLine(x1, y1, x2, y2, paint);
         }
+    }
+
+    /// <summary>Draws a picture upright. One that was painted in this size lands on whole pixels; between them its lines would blur.</summary>
+    public static void Picture(this SKCanvas canvas, SKImage picture, SKRect place)
+    {
+        var exact = canvas.TotalMatrix.MapRect(place);
+        var whole = SKRectI.Floor(new SKRect(exact.Left + .5f, exact.Top + .5f, exact.Right + .5f, exact.Bottom + .5f));
+        canvas.Save();
+        canvas.ResetMatrix();
+        canvas.DrawImage(picture, whole.Size == picture.Info.Size ? whole : exact, new SKSamplingOptions(SKFilterMode.Linear));
+        canvas.Restore();
     }
 
     /// <summary>Draws clipped to a rounded box.</summary>
@@ -96,21 +113,9 @@ public static class Drawing
     /// <summary>A closed outline through points given as x, y, x, y …</summary>
     public static SKPath Polygon(params float[] coordinates)
     {
-        var path = new SKPath();
-        for (var i = 0; i < coordinates.Length; i += 2)
-        {
-            if (i == 0)
-            {
-                path.MoveTo(coordinates[i], coordinates[i + 1]);
-            }
-            else
-            {
-                path.LineTo(coordinates[i], coordinates[i + 1]);
-            }
-        }
-
-        path.Close();
-        return path;
+        using var outline = new SKPathBuilder();
+        outline.AddPoly(coordinates.Chunk(2).Select(point => new SKPoint(point[0], point[1])).ToArray());
+        return outline.Detach();
     }
 
     /// <summary>A star or rosette with its first point straight up.</summary>

@@ -72,7 +72,7 @@ public sealed class Lettering
 
     private SKPath CentreLine(string text, out float width)
     {
-        var path = new SKPath();
+        using var path = new SKPathBuilder();
         var x = Pen / 2;
         foreach (var character in text)
         {
@@ -90,6 +90,6 @@ public sealed class Lettering
         }
 
         width = x - Spacing - Pen / 2;
-        return path;
+        return path.Detach();
     }
 }

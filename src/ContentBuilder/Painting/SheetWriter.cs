@@ -67,7 +67,7 @@ public sealed class SheetWriter(float pixelsPerUnit)
         using var replace = new SKPaint { BlendMode = SKBlendMode.Src };
         foreach (var (x, y) in new[] { (-2, 0), (2, 0), (0, -2), (0, 2), (-1, 0), (1, 0), (0, -1), (0, 1), (0, 0) })
         {
-            canvas.DrawBitmap(picture, place.X + x, place.Y + y, replace);
+            canvas.DrawBitmap(picture, place.X + x, place.Y + y, SKSamplingOptions.Default, replace);
         }
     }
 }

@@ -109,7 +109,7 @@ public static class Buildings
     /// <summary>A pointed window that lets light in.</summary>
     public static void Window(SKCanvas canvas, SKRect area, SKColor[] colors)
     {
-        using var frame = new SKPath();
+        using var frame = new SKPathBuilder();
         frame.MoveTo(area.Left, area.Bottom);
         frame.LineTo(area.Left, area.Top + area.Width * .8f);
         frame.QuadTo(area.Left, area.Top + area.Width * .2f, area.MidX, area.Top);
@@ -149,7 +149,7 @@ public static class Buildings
         {
             for (var i = 0; i < count; i++)
             {
-                using var stripe = new SKPath();
+                using var stripe = new SKPathBuilder();
                 stripe.MoveTo(area.Left + (i + .5f) * width * .9f + area.Width * .05f - width * .45f, area.Top);
                 stripe.LineTo(area.Left + (i + .5f) * width * .9f + area.Width * .05f + width * .45f, area.Top);
                 stripe.LineTo(area.Left + (i + 1) * width, area.Bottom - width * .4f);

@@ -51,11 +51,12 @@ public static class Castle
         canvas.Box(new SKRect(x - 4, wall.Top + 16, x + 4, wall.Top + 30), 4, Fill(Palette.Mix(Palette.Plum, air, haze)));
 
         var roofHeight = width * 1.45f;
-        using var roof = new SKPath();
-        roof.MoveTo(x - width * .72f, wall.Top + 4);
-        roof.QuadTo(x - width * .22f, wall.Top - roofHeight * .35f, x, wall.Top - roofHeight);
-        roof.QuadTo(x + width * .22f, wall.Top - roofHeight * .35f, x + width * .72f, wall.Top + 4);
-        roof.QuadTo(x, wall.Top + 10, x - width * .72f, wall.Top + 4);
+        using var outline = new SKPathBuilder();
+        outline.MoveTo(x - width * .72f, wall.Top + 4);
+        outline.QuadTo(x - width * .22f, wall.Top - roofHeight * .35f, x, wall.Top - roofHeight);
+        outline.QuadTo(x + width * .22f, wall.Top - roofHeight * .35f, x + width * .72f, wall.Top + 4);
+        outline.QuadTo(x, wall.Top + 10, x - width * .72f, wall.Top + 4);
+        using var roof = outline.Detach();
         canvas.Stroke(x, wall.Top - roofHeight, x, wall.Top - roofHeight - 17, Line(ink, 3.4f));
         using var flag = Polygon(x + 1, wall.Top - roofHeight - 17, x + 17, wall.Top - roofHeight - 13, x + 1, wall.Top - roofHeight - 7);
         canvas.Shape(flag, Line(ink, 4));

@@ -104,7 +104,7 @@ public sealed class Landscape
             var radius = scale * shadow;
             canvas.Oval(at.X + radius * .2f, at.Y, radius * 1.2f, radius * .34f, Fill(Palette.Ink.Fade(.30f), radius * .10f + .5f));
             var place = SKRect.Create(at.X - scale * Reach / 2, at.Y - scale * Reach * ThingBook.FootHeight, scale * Reach, scale * Reach);
-            canvas.DrawImage(image, place, new SKSamplingOptions(SKFilterMode.Linear));
+            canvas.Picture(image, place);
         }
     }
 
@@ -182,7 +182,7 @@ public sealed class Landscape
 
     private void Hill(SKCanvas canvas, RecipeLine line)
     {
-        using var outline = new SKPath();
+        using var outline = new SKPathBuilder();
         outline.MoveTo(_area.Left - 8, _area.Bottom);
         for (var x = _area.Left - 8; x <= _area.Right + 8; x += 8)
         {
@@ -191,12 +191,13 @@ public sealed class Landscape
 
         outline.LineTo(_area.Right + 8, _area.Bottom);
         outline.Close();
+        using var hill = outline.Detach();
         var tones = Colors(line);
         var top = line.Number("y") - line.Number("height");
-        canvas.Shape(outline, Vertical(top, top + line.Number("depth", 190), tones[0], tones[1]));
+        canvas.Shape(hill, Vertical(top, top + line.Number("depth", 190), tones[0], tones[1]));
         canvas.Save();
-        canvas.ClipPath(outline, antialias: true);
-        canvas.Shape(outline, Line(tones[2], 8));
+        canvas.ClipPath(hill, antialias: true);
+        canvas.Shape(hill, Line(tones[2], 8));
         canvas.Restore();
     }
 
@@ -223,15 +224,13 @@ public sealed class Landscape
         var tones = Colors(line);
         foreach (var (grow, color) in new[] { (5f, tones[2]), (0f, tones[1]), (-6f, tones[0]) })
         {
-            using var way = new SKPath();
-            Side(way, points, -1, grow, forwards: true);
-            Side(way, points, 1, grow, forwards: false);
-            way.Close();
+            using var way = new SKPathBuilder();
+            way.AddPoly([.. Side(points, -1, grow), .. Side(points, 1, grow).Reverse()]);
             canvas.Shape(way, Fill(color));
         }
     }
 
-    private static void Side(SKPath way, float[] points, int side, float grow, bool forwards)
+    private static IEnumerable<SKPoint> Side(float[] points, int side, float grow)
     {
         const int Steps = 12;
         var count = points.Length / 3;
@@ -244,19 +243,10 @@ public sealed class Landscape
 
         for (var step = 0; step <= (count - 1) * Steps; step++)
         {
-            var at = forwards ? step : (count - 1) * Steps - step;
-            var (i, part) = (at / Steps, at % Steps / (float)Steps);
+            var (i, part) = (step / Steps, step % Steps / (float)Steps);
             var soft = part * part * (3 - 2 * part);
             var (from, to) = (At(i), At(i + 1));
-            var point = new SKPoint(from.X + (to.X - from.X) * soft, from.Y + (to.Y - from.Y) * part);
-            if (way.PointCount == 0)
-            {
-                way.MoveTo(point);
-            }
-            else
-            {
-                way.LineTo(point);
-            }
+            yield return new SKPoint(from.X + (to.X - from.X) * soft, from.Y + (to.Y - from.Y) * part);
         }
     }
 

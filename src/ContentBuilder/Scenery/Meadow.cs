@@ -48,7 +48,7 @@ public static class Meadow
     {
         for (var side = -1; side < 2; side++)
         {
-            using var blade = new SKPath();
+            using var blade = new SKPathBuilder();
             blade.MoveTo(side * 2.4f, 0);
             blade.QuadTo(side * 3.2f, -4, side * 5, side == 0 ? -9 : -6.5f);
             canvas.Shape(blade, Line(side == 0 ? Blade : Palette.Mix(Blade, Palette.Leaf, .5f), 2.1f));

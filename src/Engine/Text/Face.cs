@@ -29,7 +29,7 @@ public sealed class Face
 
     internal Kerning Kerning { get; }
 
-    public bool Has(int rune) => Typeface.GetGlyph(rune) != 0;
+    public bool Has(int rune) => _ruler.GetGlyph(rune) != 0;
 
     /// <summary>The advance width of a character, in fractions of the letter size.</summary>
     public float Width(int rune)
@@ -53,7 +53,7 @@ public sealed class Face
     {
         lock (_ruler)
         {
-            return _ruler.MeasureText([Typeface.GetGlyph(rune)]) / MeasuredSize;
+            return _ruler.MeasureText([_ruler.GetGlyph(rune)]) / MeasuredSize;
         }
     }
 }

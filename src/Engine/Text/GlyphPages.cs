@@ -88,7 +88,7 @@ public sealed class GlyphPages
     {
         var size = key.Size / 4f;
         using var font = new SKFont(key.Face.Typeface, size) { Hinting = SKFontHinting.None, Subpixel = true };
-        using var letter = font.GetGlyphPath(key.Face.Typeface.GetGlyph(key.Rune));
+        using var letter = font.GetGlyphPath(font.GetGlyph(key.Rune));
         if (letter is null || letter.IsEmpty)
         {
             return default;

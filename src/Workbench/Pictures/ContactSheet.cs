@@ -24,7 +24,7 @@ internal static class ContactSheet
         {
             var (x, y) = (Gap + (i % columns * (width + Gap)), i / columns * (height + Caption + Gap));
             using var picture = SKImage.FromEncodedData(pictures[i]);
-            canvas.DrawText(Path.GetFileNameWithoutExtension(pictures[i]), x, y + Caption - 5, font, ink);
+            canvas.DrawText(Path.GetFileNameWithoutExtension(pictures[i]), x, y + Caption - 5, SKTextAlign.Left, font, ink);
             canvas.DrawImage(picture, SKRect.Create(x, y + Caption, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         }
 

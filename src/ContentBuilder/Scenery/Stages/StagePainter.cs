@@ -153,8 +153,7 @@ public sealed class StagePainter(StageRecipe stage, ThingBook things)
         {
             var picture = pictures[(thing.Kind, thing.Size)];
             var side = picture.Width / scale;
-            canvas.DrawImage(picture, SKRect.Create(thing.X - side / 2, thing.Y - side * ThingBook.FootHeight, side, side),
-                new SKSamplingOptions(SKFilterMode.Linear));
+            canvas.Picture(picture, SKRect.Create(thing.X - side / 2, thing.Y - side * ThingBook.FootHeight, side, side));
         }
 
         foreach (var picture in pictures.Values)
