@@ -6,6 +6,7 @@ namespace Quillmoor.Records;
 public static partial class AppDateTime
 {
     private const string Always = "9999-12-31 04:00:00";
+    private const int SecondsPerMinute = 60;
     private const int MinutesPerHour = 60;
     private const int MinutesPerDay = 24 * MinutesPerHour;
 
@@ -38,6 +39,9 @@ public static partial class AppDateTime
             ? Title(titleKey) + GetRemainStringL(passed)
             : M_MESSAGE_MULTI_DICT.GetText(finishKey);
     }
+
+    public static string GetDuration(int seconds) =>
+        seconds == SecondsPerMinute ? Message("timeCom_Minute") : Message("timeCom_Seconds", seconds);
 
     public static string GetLoginBonusPeriod(string start, string end)
     {

@@ -8,6 +8,9 @@ public sealed partial class BattleContext
     /// <summary>Seconds from the start to time up.</summary>
     public const float DEF_TIME = 180;
 
+    /// <summary>Seconds left when action power begins to recover twice as fast, which players are told at that moment.</summary>
+    public const float DoublePowerTime = 60;
+
     private const float BossKingMoveTime = 60;
     private const int WorldIterations = 10;
 
@@ -122,7 +125,7 @@ public sealed partial class BattleContext
             gimmick.exec();
         }
 
-        IsSpeed2Time = elapsed >= DEF_TIME - 60;
+        IsSpeed2Time = elapsed >= DEF_TIME - DoublePowerTime;
         IsSpeed1_5Time = !IsSpeed2Time && Settings.DoubleTimeEvent && elapsed >= DEF_TIME - 120;
         if (_nowDispTime < 0 && !HoldsTimeUp)
         {

@@ -1,5 +1,7 @@
 using System.Numerics;
+using Quillmoor.Battle;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
@@ -49,6 +51,23 @@ public sealed class AppManagerTests : IDisposable
 
         Assert.False(_game.Manager.IsPopupMessage());
         Assert.True(_game.Manager.IsClickMask());
+    }
+
+    [Fact]
+    public void Tips_tell_when_power_doubles()
+    {
+        _game.Start();
+        var tips = _game.Manager.m_MessageTips;
+        tips.PushMessage();
+        var shown = new HashSet<string>();
+        for (var i = 0; i < 500; i++)
+        {
+            shown.Add(tips.m_Text.Text);
+            tips.Click_Next();
+        }
+
+        Assert.Contains(shown, tip => tip.Contains(AppDateTime.GetDuration((int)BattleContext.DoublePowerTime), StringComparison.Ordinal));
+        Assert.DoesNotContain(shown, tip => tip.Contains('{'));
     }
 
     [Fact]

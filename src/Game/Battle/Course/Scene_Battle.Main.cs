@@ -1,4 +1,6 @@
+using Quillmoor.Battle;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -8,7 +10,6 @@ namespace Quillmoor.Game;
 public sealed partial class Scene_Battle
 {
     private const string LastMusic = "BGM_battle_last";
-    private const float LastMinute = 60;
     private const float LastHalfMinute = 30;
     private const float CountdownStart = 11;
 
@@ -25,6 +26,8 @@ public sealed partial class Scene_Battle
     private void SetupAnnouncements()
     {
         _announcementUI = Open("UI_battle_announcement_new", m_Node_Chat);
+        _announcementUI.Part<Label>("Units/Top/Minute/Words").Text = TimeLeft(BattleContext.DoublePowerTime);
+        _announcementUI.Part<Label>("Units/Top/HalfMinute/Words").Text = TimeLeft(LastHalfMinute);
         _countUI = _announcementUI.Part<Animator>("UI_battle_countdown");
     }
 
@@ -38,7 +41,7 @@ public sealed partial class Scene_Battle
 
         TutorialUpdate();
         var remaining = Context.GetDispTime();
-        if (_announcementStep == 0 && remaining <= LastMinute)
+        if (_announcementStep == 0 && remaining <= BattleContext.DoublePowerTime)
         {
             Announce(1);
             if (Plan.Chance.m_BgmName.Length == 0)
@@ -57,6 +60,9 @@ public sealed partial class Scene_Battle
             _countUI.SetInt("count", _oldCountDownTime);
         }
     }
+
+    private static string TimeLeft(float seconds) =>
+        TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesBattle_TimeLeft"), AppDateTime.GetDuration((int)seconds));
 
     private void Announce(int step)
     {
