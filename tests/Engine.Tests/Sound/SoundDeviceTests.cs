@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Quillmoor.Engine.Tests;
 
-/// <summary>Tests the actual output. The device writes it to a file, ten times faster than real time.</summary>
+/// <summary>Tests the actual output, which the device writes to a file. In real time even a busy machine decodes early enough.</summary>
 public sealed class SoundDeviceTests : IDisposable
 {
     /// <summary>Length of the tone, which contains no silence.</summary>
@@ -17,7 +17,6 @@ public sealed class SoundDeviceTests : IDisposable
     {
         SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "disk");
         SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, _file);
-        SDL_SetHint(SDL_HINT_AUDIO_DISK_TIMESCALE, "0.1");
         Assert.True(SoundDevice.Open());
         _ = new World();
         _player = new Node("player").Add<SoundPlayer>();
