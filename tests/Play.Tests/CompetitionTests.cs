@@ -40,6 +40,7 @@ public sealed class CompetitionTests : IDisposable
             rita.Tap("Btn_Yes");
             rita.See("Btn_Copy");
             var code = rita.TextOf("Code/Text");
+            rita.SlowDownToMeet();
             rita.Tap("Btn_Battle");
 
             // Competitions that end first are listed first.
