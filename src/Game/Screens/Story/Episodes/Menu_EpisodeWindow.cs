@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -163,7 +162,7 @@ public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
         m_EveryClear.Fill(everyClear, (Small_Prize prize, M_REWARD_APPLY reward) =>
         {
             prize.Setup(reward.m_ApplyType, reward.m_ApplyID, reward.m_ApplyNum);
-            prize.m_Count.Text = string.Create(CultureInfo.InvariantCulture, $"x{reward.m_ApplyNum}～");
+            prize.m_Count.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesEpsode_RewardFrom"), reward.m_ApplyNum);
             prize.m_Count.Enabled = true;
         });
     }
