@@ -75,6 +75,7 @@ public sealed class PracticeBattleTests : OfflineGameTests
     public void A_lesson_pauses_while_offering_to_skip_and_skipping_wins_it()
     {
         Begin(1);
+        Until(() => !Scene.m_Event_Battle_Guide.IsEnd);
         _game.Tap("SkipBtn");
         Run(0.5);
         var ticks = Scene.Context.Ticks;
@@ -82,6 +83,8 @@ public sealed class PracticeBattleTests : OfflineGameTests
         Assert.Equal(ticks, Scene.Context.Ticks);
 
         _game.Tap("Btn_OK");
+        Until(() => Scene.m_Event_Battle_Guide.IsEnd);
+        Assert.Equal(Scene_Battle.eState.MAIN, Scene.m_State);
         Until(() => Scene.m_State == Scene_Battle.eState.RESULT_WAIT);
         Assert.Equal(GameData.eBattleResult.WIN, Scene.m_BattleResult);
         _game.Tap("ScreenTap");

@@ -118,6 +118,7 @@ public sealed partial class Scene_Battle
     private void TutorialEndButtonYes()
     {
         _isTutorialSkipped = true;
+        TutorialEnd();
         _lesson.ReleaseAll();
         _lesson.TutorialKingKill();
     }

@@ -33,7 +33,7 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
         "mesTutorial_OneShot_RankUp_002",
     ];
 
-    private static Queue<EMessageType> _messageTypes = new();
+    private static Queue<(EMessageType Kind, Node Place)> _messages = new();
 
     /// <summary>The window that shows the hints; may already be destroyed.</summary>
     private static Node _window;
@@ -54,13 +54,13 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
         {
             if ((profile.m_OneshotTutorialFlag & (1 << (int)hint)) == 0)
             {
-                _messageTypes.Enqueue(hint);
+                _messages.Enqueue((hint, place));
                 AppManager.UserData.SendOneshotTutorialFlag((int)hint);
                 break;
             }
         }
 
-        if (_messageTypes.Count > 0 && !_window.IsAlive())
+        if (_messages.Count > 0 && !_window.IsAlive())
         {
             var window = Scene_MenuCube.Instance.PopupCreate(nameof(Menu_Tutorial));
             _window = window;
@@ -74,7 +74,7 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
     }
 
     /// <summary>Discards waiting hints, which belong to the previous player.</summary>
-    public static void Forget() => _messageTypes = new Queue<EMessageType>();
+    public static void Forget() => _messages = new Queue<(EMessageType Kind, Node Place)>();
 
     protected override void OnStart() => ShowNext();
 
@@ -86,7 +86,7 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
         }
 
         _commonObject.EndCommon();
-        if (_messageTypes.Count > 0)
+        if (_messages.Count > 0)
         {
             ShowNext();
             return;
@@ -113,9 +113,9 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
 
     private void ShowNext()
     {
-        var kind = _messageTypes.Dequeue();
+        var (kind, place) = _messages.Dequeue();
         _commonObject.StartCommon(skip: null);
-        if (ShownPlace.Of(Subject(kind)) is { } shown)
+        if (ShownPlace.Of(Subject(kind, place)) is { } shown)
         {
             _commonObject.SetBlackMask_Layer(shown);
         }
@@ -124,10 +124,16 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
     }
 
     /// <summary>The node that a hint is about, if it can be highlighted.</summary>
-    private static Node Subject(EMessageType kind) => kind switch
+    private static Node Subject(EMessageType kind, Node place) => kind switch
     {
         EMessageType.eTeam002 => Scene_MenuCube.Instance.GetMenuTeam().m_Deck_Dropdown.Node,
         EMessageType.eTeam003 => Scene_MenuCube.Instance.GetMenuTeam().Node.FindDeep("LeadersBoard"),
+        EMessageType.eQuest001 or EMessageType.ePresentBox001 or EMessageType.eOption001 => FirstRow(place),
         _ => null,
     };
+
+    /// <summary>Of the window's visible list; null if that is empty or closed.</summary>
+    private static Node FirstRow(Node window) => !window.IsAlive() ? null
+        : window.AllBelow<ScrollView>().FirstOrDefault(list => list.Node.ActiveInTree)?
+            .Content.Children.Where(row => row.Active).MaxBy(row => row.LocalPosition.Y);
 }

@@ -106,7 +106,7 @@ public sealed partial class Menu_Tutorial
         [eStep.BATTLE1_BTN] = StartBattle(),
 
         [eStep.CAPUSEL_FADE_IN] = FadeIn(Scene_MenuCube.eMenu.BATTLE),
-        [eStep.CAPUSEL_MESS_01] = Say("mesTutorial_170"),
+        [eStep.CAPUSEL_MESS_01] = Say("mesTutorial_170", FirstCapsule),
         [eStep.CAPUSEL_NAVI] = new() { Touch = FirstCapsule, IsDone = () => Windows.GetBelow<Menu_CapsuleOpenWindow>()?.IsOpenEnd() == true },
         [eStep.CAPUSEL_OPEN] = new()
         {
@@ -170,7 +170,7 @@ public sealed partial class Menu_Tutorial
         [eStep.CLASSUP_MESS_02] = Say("mesTutorial_360"),
         [eStep.CLASSUP_CLOSE] = LeaveGrowthPage(closesAll: false),
 
-        [eStep.CHECKSTATUS_MESS_01] = Say("mesTutorial_365", enter: ShowValues),
+        [eStep.CHECKSTATUS_MESS_01] = Say("mesTutorial_365", () => UnitWindow?.m_Status.Node, enter: ShowValues),
         [eStep.CHECKSTATUS_MESS_01B] = Say("mesTutorial_366", () => UnitWindow?.m_Status.Node),
         [eStep.CHECKSTATUS_WAIT] = new()
         {
