@@ -26,24 +26,13 @@ public sealed partial class Battle_StageUnit
     /// <summary>Runs the tap skill's attack in place of the normal one.</summary>
     private void ExecTapSkillChangeAttack(Battle_StageUnit target)
     {
-        switch (_specialTapSkillAttackType)
+        if (_specialTapSkillAttackType == TapSkillType.TAP_SKILL_BOW_SHOTGUN)
         {
-            case TapSkillType.TAP_SKILL_BOW_AND_SPEEDDOWN:
-                ShootAt(target, SkillType.EF_TAP_SKILL_BOW_AND_SPEEDDOWN);
-                break;
-            case TapSkillType.TAP_SKILL_BOOMERANG:
-                ShootPast(target, SkillType.EF_TAP_SKILL_BOOMERANG, (target.m_Pos - m_Pos).Normalized, m_CurrentUnitParam.m_AttackRange);
-                break;
-            case TapSkillType.TAP_SKILL_BOW_THROUGH:
-                ShootPast(target, SkillType.EF_TAP_SKILL_BOW_THROUGH, (target.m_Pos - m_Pos).Normalized, ThrowRange);
-                break;
-            case TapSkillType.TAP_SKILL_BOW_SHOTGUN:
-                ExecTapBowShotgun(target);
-                break;
-            case TapSkillType.TAP_SKILL_CONFUSION_ATTACK:
-                ShootAt(target, SkillType.EF_TAP_SKILL_ATTACK_BOW_CONFUSION);
-                m_TargetUnit = null;
-                break;
+            ExecTapBowShotgun(target);
+        }
+        else
+        {
+            ExecFreeTapSkillChangeAttack(target);
         }
     }
 
@@ -57,8 +46,6 @@ public sealed partial class Battle_StageUnit
             ShootPast(target, SkillType.EF_TAP_SKILL_BOW_SHOTGUN, direction, m_CurrentUnitParam.m_AttackRange);
         }
     }
-
-    private void ShootAt(Battle_StageUnit target, SkillType type) => CastSkill(type, this, target, target.m_Pos, TapRange, TapThrowSpeed);
 
     /// <summary>Shoots to a point behind the target, by this many grid units from the unit.</summary>
     private void ShootPast(Battle_StageUnit target, SkillType type, Vec2 direction, float range)

@@ -2,7 +2,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Tap skills that no unit of the game uses yet, for use by new ones. <c>./dev balance</c> lists them.</summary>
+/// <summary>
+/// Tap skills that no unit of the game uses yet, for use by new ones. <c>./dev balance</c> lists them, and those that first need a row in
+/// the skill table.
+/// </summary>
 public sealed partial class Battle_StageUnit
 {
     private bool FreeTapSkillExec(bool exec) =>

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What fast attacks do instead of normal ones.</summary>
+/// <summary>What fast attacks do instead of normal ones. Only free tap skills lead to them.</summary>
 public sealed partial class Battle_StageUnit
 {
     /// <summary>A row's sub skill, but with the number of a tap skill.</summary>
