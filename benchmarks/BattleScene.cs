@@ -17,7 +17,7 @@ internal sealed class BattleScene
 
     public BattleScene()
     {
-        GameStyle.Apply(Folders.FindUp("build/fonts"));
+        GameStyle.Apply(Folders.FindUp("build/fonts")!);
         World = new World();
         new Node("camera").Add<Camera>();
         var ground = new Node("ground") { Size = new Vector2(7.65f, 13.6f) }.Add<Picture>();

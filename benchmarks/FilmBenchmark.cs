@@ -12,7 +12,7 @@ internal static class FilmBenchmark
 
     public static void Run()
     {
-        var file = Path.Combine(Folders.FindUp("build/content/bundles"), "movie", "unit_000010_skill.mp4");
+        var file = Path.Combine(Folders.FindUp("build/content/bundles")!, "movie", "unit_000010_skill.mp4");
         if (!File.Exists(file))
         {
             Console.Error.WriteLine($"Run ./dev films {Hare} first to record the film.");

@@ -31,7 +31,7 @@ internal static class FriendBenchmark
         AppManager.Server.Rules = call =>
         {
             var start = Environment.CpuUsage.TotalTime;
-            var answer = rules(call);
+            var answer = rules!(call);
             _server += (Environment.CpuUsage.TotalTime - start).TotalMilliseconds;
             return answer;
         };
@@ -52,8 +52,8 @@ internal static class FriendBenchmark
             opening.Add(Measure(() =>
             {
                 Scene_MenuCube.Instance.PopFriendWindow();
-                window = Menu_FriendWindow.Opened;
-                game.Until(() => window.Node.GetBelow<Menu_FriendTimelineContent>() is not null && AppManager.Server.IsTaskEnd(), "the friends");
+                window = Menu_FriendWindow.Opened!;
+                game.Until(() => window.Node.FindBelow<Menu_FriendTimelineContent>() is not null && AppManager.Server.IsTaskEnd(), "the friends");
             }));
             answering.Add(_server);
         }
@@ -62,7 +62,7 @@ internal static class FriendBenchmark
         FrameTimes.Print("server calls", answering);
 
         game.Frames(30);
-        var list = window.Node.GetBelow<Menu_FriendGroup_TimeLine>()!.m_List;
+        var list = window.Node.FindBelow<Menu_FriendGroup_TimeLine>()!.m_List;
         var view = list.Get<ScrollView>()!;
         var frames = new List<double>();
         var content = view.Content!;

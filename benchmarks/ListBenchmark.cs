@@ -37,7 +37,7 @@ internal static class ListBenchmark
         });
         Measure($"bare loop, {rows} rows", () => list = Make(), () =>
         {
-            var model = list.Node.GetBelow<PlayerMark>()!;
+            var model = list.Node.FindBelow<PlayerMark>()!;
             foreach (var player in players[..rows])
             {
                 var row = model.Node.Copy(model.Node.Parent);
@@ -58,7 +58,7 @@ internal static class ListBenchmark
     private static LongList Make()
     {
         AppManager.GetPopupNode.DestroyChildren();
-        return Menu_PopupWindowBase.CreatePrefab(AppManager.GetPopupNode, "ManyPlayers").GetBelow<LongList>()!;
+        return Menu_PopupWindowBase.CreatePrefab(AppManager.GetPopupNode, "ManyPlayers").FindBelow<LongList>()!;
     }
 
     private static void Measure(string what, Action before, Action work)

@@ -19,7 +19,7 @@ internal static class RankingWindowBenchmark
         game.BringRivals(Rivals);
         game.Open(nameof(AppManager.eScene.MenuCube));
         Scene_MenuCube.Instance.ClickRanking();
-        var window = Scene_MenuCube.Instance.GetPopupNode().GetBelow<Menu_RankingWindow>()!;
+        var window = Scene_MenuCube.Instance.GetPopupNode().FindBelow<Menu_RankingWindow>()!;
         game.Until(() => window.m_List.Node.AllBelow<Menu_RankingContent>().Count() > 1, "the ranking");
         game.Frames(100);
         drawn.Draw();

@@ -7,7 +7,7 @@ namespace Quillmoor.Game;
 public sealed class GameHost
 {
     /// <param name="findBundle">Finds bundles elsewhere than in the player's store.</param>
-    public GameHost(Func<string, IFiles> findBundle = null)
+    public GameHost(Func<string, IFiles?>? findBundle = null)
     {
         TemplateTypes.Register(typeof(GameHost).Assembly);
         var resources = Path.Combine(Folders.Packaged, "resources");

@@ -65,7 +65,7 @@ public static class Program
     private static void Tell(string japanese, string english) =>
         GameWindow.Tell("Quillmoor", RecordContext.Localized(japanese, english));
 
-    private static int PlayGame(GameSeat seat, string invitation, bool watched)
+    private static int PlayGame(GameSeat seat, string? invitation, bool watched)
     {
         using var log = new LogFile(Folders.Logs);
 
@@ -80,13 +80,13 @@ public static class Program
                 DoneLater.Begin();
             }
 
-            if (server is null)
+            if (deployment is not null)
             {
                 Deployment.Load(deployment);
             }
             else
             {
-                (Deployment.Arrival, Deployment.IsPrivate) = (server, true);
+                (Deployment.Arrival, Deployment.IsPrivate) = (server!, true);
             }
 
             Play(seat, watched);
@@ -123,7 +123,7 @@ public static class Program
     }
 
     /// <summary>It may still be starting when the game has failed.</summary>
-    private static void End(Task<LocalServer> server)
+    private static void End(Task<LocalServer>? server)
     {
         if (server is not null && Task.WaitAny(server) == 0 && server.IsCompletedSuccessfully)
         {

@@ -24,17 +24,17 @@ public sealed class OfflineGame : IDisposable
 
     private readonly GameHost _host = new(BuiltBundle);
     private readonly OfflineScenes _scenes;
-    private OfflineServer _server;
+    private OfflineServer _server = null!;
     private TimeSpan _later;
     private eTutorial? _beginner;
-    private Action<Player, Database> _change;
+    private Action<Player, Database>? _change;
 
     static OfflineGame() => AssetReader.KeepsAll = true;
 
     public OfflineGame()
     {
         World.Clock.HasOnlyFrames = true;
-        _scenes = new OfflineScenes(_host.World.SceneSource);
+        _scenes = new OfflineScenes(_host.World.SceneSource!);
         _host.World.SceneSource = _scenes;
     }
 
@@ -134,7 +134,7 @@ public sealed class OfflineGame : IDisposable
     {
         Until(() => AppManager.GetConnectManager.IsJoinedRoom, "a room to join");
         var opponent = Bring(name, number);
-        var room = AppManager.GetConnectManager.Client.Room;
+        var room = AppManager.GetConnectManager.Client!.Room!;
         opponent.RoomListUpdated += _ => opponent.JoinRoom(
             room.Name,
             int.Parse(room.Properties[RoomProperties.MAX_PLAYER_NUM], CultureInfo.InvariantCulture));
@@ -165,7 +165,7 @@ public sealed class OfflineGame : IDisposable
     /// <summary>Continues as another player.</summary>
     /// <param name="beginner">The stage of the tutorial; null for an advanced player.</param>
     /// <param name="change">Changes to the sample player.</param>
-    public void ComeAs(eTutorial? beginner, double hoursLater, Action<Player, Database> change)
+    public void ComeAs(eTutorial? beginner, double hoursLater, Action<Player, Database>? change)
     {
         (_beginner, _change, _later) = (beginner, change, TimeSpan.FromHours(hoursLater));
         _server.Dispose();
@@ -271,7 +271,7 @@ public sealed class OfflineGame : IDisposable
     private static void UseBuiltBundles() => AppManager.AssetBundleSystem.UseFolder(Path.Combine(Folders.Packaged, "..", "bundles"));
 
     /// <summary>The files of a newly built bundle, without a server or download.</summary>
-    private static FolderFiles BuiltBundle(string name)
+    private static FolderFiles? BuiltBundle(string name)
     {
         var folder = Path.Combine(Folders.Packaged, name);
         return Directory.Exists(folder) ? new FolderFiles(folder) : null;

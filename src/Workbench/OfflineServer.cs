@@ -18,7 +18,7 @@ internal sealed class OfflineServer : IDisposable
     /// <summary>The address of recorded battles.</summary>
     public const string ReplayHost = Host + "/replays";
 
-    private static readonly string Content = Folders.FindUp("content");
+    private static readonly string Content = Folders.Content;
 
     /// <summary>The built files that players download.</summary>
     public static readonly string Bundles = Path.Combine(Folders.Packaged, "..", "bundles");
@@ -32,7 +32,7 @@ internal sealed class OfflineServer : IDisposable
 
     /// <param name="beginner">The stage of the tutorial; null for an advanced player.</param>
     /// <param name="change">Changes to the sample player, or null.</param>
-    public OfflineServer(eLanguage language, eTutorial? beginner, Action<Player, Database> change)
+    public OfflineServer(eLanguage language, eTutorial? beginner, Action<Player, Database>? change)
     {
         Tables.Value.FillProcess();
         var replays = new ReplayFiles(_database, ReplayFolder);
@@ -62,7 +62,7 @@ internal sealed class OfflineServer : IDisposable
     }
 
     /// <summary>A player's current state.</summary>
-    public Player Find(int id) => _database.InTransaction(() => new PlayerStore(_database).Find(id)).Result;
+    public Player Find(int id) => _database.InTransaction(() => new PlayerStore(_database).Find(id)!).Result;
 
     /// <summary>The player's units as the relay describes them.</summary>
     public string PlayersUnits => RelayHub.Describe(Player).Units;
@@ -85,7 +85,7 @@ internal sealed class OfflineServer : IDisposable
     }
 
     /// <summary>Public pages, images, films and recorded battles; null for any other address.</summary>
-    public static byte[] FileAt(Uri address)
+    public static byte[]? FileAt(Uri address)
     {
         var name = address.AbsolutePath;
         var path = name.StartsWith("/replays/", StringComparison.Ordinal) ? Folders.Home + name
@@ -117,11 +117,12 @@ internal sealed class OfflineServer : IDisposable
     /// <summary>There are no attackers here, so every refused call is a bug in the game.</summary>
     private sealed class RulesLog : ILogger
     {
-        public IDisposable BeginScope<TState>(TState state) => null;
+        public IDisposable? BeginScope<TState>(TState state)
+            where TState : notnull => null;
 
         public bool IsEnabled(LogLevel level) => level >= LogLevel.Warning;
 
-        public void Log<TState>(LogLevel level, EventId id, TState state, Exception error, Func<TState, Exception, string> format)
+        public void Log<TState>(LogLevel level, EventId id, TState state, Exception? error, Func<TState, Exception?, string> format)
         {
             if (IsEnabled(level))
             {

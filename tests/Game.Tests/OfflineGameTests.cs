@@ -55,7 +55,7 @@ public abstract class OfflineGameTests : IDisposable
         open(Home);
         Run(1);
         Until(() => AppManager.Server.IsIdle);
-        return Home.GetPopupNode().GetBelow<T>();
+        return Home.GetPopupNode().FindBelow<T>();
     }
 
     protected void Run(double seconds) => _game.Frames((int)Math.Round(seconds / OfflineGame.FrameTime));

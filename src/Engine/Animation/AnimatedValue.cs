@@ -52,7 +52,7 @@ internal sealed class AnimatedValue(Node node, Func<Vector4> get, Action<Vector4
             case "opacity":
                 var group = node.GetOrAdd<Group>();
                 return new AnimatedValue(node, () => new Vector4(group.Opacity), v => group.Opacity = v.X);
-            case "taps" when node.Get<Visual>() is null && node.Get<Group>() is { } taker:
+            case "taps" when node.Find<Visual>() is null && node.Find<Group>() is { } taker:
                 return new AnimatedValue(node, () => Flag(taker.TakesTaps), v => taker.TakesTaps = v.X > 0.5f);
         }
 
@@ -82,7 +82,7 @@ internal sealed class AnimatedValue(Node node, Func<Vector4> get, Action<Vector4
     {
         if (property is "sprite" or "fill")
         {
-            if (node.Get<Picture>() is not { } picture)
+            if (node.Find<Picture>() is not { } picture)
             {
                 return null;
             }
@@ -94,7 +94,7 @@ internal sealed class AnimatedValue(Node node, Func<Vector4> get, Action<Vector4
                 : new AnimatedValue(node, () => new Vector4(-1), v => picture.Sprite = v.X < 0 ? own : file.Sprite((int)v.X));
         }
 
-        if (node.Get<Visual>() is not { } visual)
+        if (node.Find<Visual>() is not { } visual)
         {
             return null;
         }

@@ -67,7 +67,7 @@ public sealed class DrawList
             return;
         }
 
-        if (!isRaised && node.Get<Raised>() is { Enabled: true })
+        if (!isRaised && node.Find<Raised>() is { Enabled: true })
         {
             _raised.Add((node, opacity, takesTaps));
             return;

@@ -14,16 +14,12 @@ internal sealed class Member
     private readonly PropertyInfo? _property;
 
     private Member(FieldInfo field)
-        : this(field, field.FieldType) => _field = field;
+        : this(field.Name, field.FieldType) => _field = field;
 
     private Member(PropertyInfo property)
-        : this(property, property.PropertyType) => _property = property;
+        : this(property.Name, property.PropertyType) => _property = property;
 
-    private Member(MemberInfo info, Type type)
-    {
-        (Name, Type, IsPlain) = (info.Name, type, PlainValue.Is(type));
-        IsOptional = info.IsDefined(typeof(OptionalAttribute)) || info.DeclaringType!.Assembly == typeof(Member).Assembly;
-    }
+    private Member(string name, Type type) => (Name, Type, IsPlain) = (name, type, PlainValue.Is(type));
 
     public string Name { get; }
 
@@ -32,8 +28,17 @@ internal sealed class Member
     /// <summary>Whether it holds a plain value, such as a number or text, that can't refer to other objects.</summary>
     public bool IsPlain { get; }
 
-    /// <summary>Whether templates may leave it empty. This applies to all members declared by the engine.</summary>
-    public bool IsOptional { get; }
+    /// <summary>Whether templates may leave it empty: if it is declared with "?", or by the engine.</summary>
+    public bool IsOptional
+    {
+        get
+        {
+            var context = new NullabilityInfoContext();
+            var declared = _field is not null ? context.Create(_field) : context.Create(_property!);
+            return declared.WriteState == NullabilityState.Nullable
+                || ((MemberInfo?)_field ?? _property!).DeclaringType!.Assembly == typeof(Member).Assembly;
+        }
+    }
 
     public static IReadOnlyDictionary<string, Member> Of(Type type) => Known.GetOrAdd(type, static type =>
     {

@@ -92,7 +92,7 @@ public sealed class Template
         {
             if (node.TakesSpriteSize)
             {
-                nodes[node.Index].Get<Picture>()?.TakeSpriteSize();
+                nodes[node.Index].Find<Picture>()?.TakeSpriteSize();
             }
         }
 

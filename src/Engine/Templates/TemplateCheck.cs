@@ -72,7 +72,7 @@ public sealed class TemplateCheck(TemplateLibrary library)
 
     private void Compare(string template, Node node, Type type, UsesAnimationAttribute uses)
     {
-        if (node.Find(uses.At)?.GetBelow<Animator>()?.File is { } file)
+        if (node.Find(uses.At)?.FindBelow<Animator>()?.File is { } file)
         {
             _errors.AddRange(AnimationContract.Broken(file, uses)
                 .Select(problem => new ContentError(template, 0, $"The animator {file.Name} {problem}; {type.Name} relies on it.")));

@@ -95,8 +95,11 @@ public abstract class Component : EngineObject
 
     public void StopRoutines() => World.Routines.StopAll(this);
 
-    public T? Get<T>()
+    public T Get<T>()
         where T : class => Node.Get<T>();
+
+    public T? Find<T>()
+        where T : class => Node.Find<T>();
 
     /// <summary>Removes the component from its node at once; hooks run at the end of the frame.</summary>
     public void Destroy() => World.Destroy(this);

@@ -25,8 +25,12 @@ public sealed partial class Node
         return component;
     }
 
-    /// <summary>The first living component of a type on this node, or null.</summary>
-    public T? Get<T>()
+    /// <summary>The first living component of a type on this node; throws if it has none.</summary>
+    public T Get<T>()
+        where T : class => Find<T>() ?? throw Lacks(typeof(T));
+
+    /// <summary>The same, or null.</summary>
+    public T? Find<T>()
         where T : class
     {
         foreach (var component in _components)
@@ -41,10 +45,14 @@ public sealed partial class Node
     }
 
     public T GetOrAdd<T>()
-        where T : Component, new() => Get<T>() ?? Add<T>();
+        where T : Component, new() => Find<T>() ?? Add<T>();
 
-    /// <summary>The first component of a type on this node or anywhere below it, including inactive nodes.</summary>
-    public T? GetBelow<T>()
+    /// <summary>The first component of a type on this node or anywhere below it, including inactive nodes; throws if there is none.</summary>
+    public T GetBelow<T>()
+        where T : class => FindBelow<T>() ?? throw Lacks(typeof(T));
+
+    /// <summary>The same, or null.</summary>
+    public T? FindBelow<T>()
         where T : class => AllBelow<T>().FirstOrDefault();
 
     /// <summary>All components of a type on this node and below it, in tree order, including inactive nodes.</summary>
@@ -64,4 +72,6 @@ public sealed partial class Node
     }
 
     internal void Remove(Component component) => _components.Remove(component);
+
+    private InvalidOperationException Lacks(Type type) => new($"{this} has no {type.Name}.");
 }

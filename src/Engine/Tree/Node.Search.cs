@@ -37,11 +37,7 @@ public sealed partial class Node
 
     /// <summary>A component of a required node.</summary>
     public T Part<T>(string path)
-        where T : class
-    {
-        var part = Part(path);
-        return part.Get<T>() ?? throw new InvalidOperationException($"{part} has no {typeof(T).Name}.");
-    }
+        where T : class => Part(path).Get<T>();
 
     /// <summary>The first node with exactly this name below this one, depth first.</summary>
     public Node? FindDeep(string name)

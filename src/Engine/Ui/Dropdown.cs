@@ -154,12 +154,12 @@ public sealed class Dropdown : Component
 
     private static void Show(Node node, DropdownOption option)
     {
-        if (node.Find("Label")?.Get<Label>() is { } label)
+        if (node.Find("Label")?.Find<Label>() is { } label)
         {
             label.Text = option.Text;
         }
 
-        if (node.Find("Image")?.Get<Picture>() is { } image)
+        if (node.Find("Image")?.Find<Picture>() is { } image)
         {
             image.Sprite = option.Sprite;
             image.Enabled = option.Sprite is not null;

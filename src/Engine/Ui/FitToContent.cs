@@ -14,7 +14,7 @@ public sealed class FitToContent : Component
 
     public void TakeSize()
     {
-        if (Node.Get<IMeasured>() is not { } content)
+        if (Node.Find<IMeasured>() is not { } content)
         {
             return;
         }
@@ -33,7 +33,7 @@ public sealed class FitToContent : Component
 
     protected internal override void OnLateStep()
     {
-        if (!Layout.IsSettledByParent(Node) && Node.Get<Layout>() is not { IsRunning: true })
+        if (!Layout.IsSettledByParent(Node) && Node.Find<Layout>() is not { IsRunning: true })
         {
             TakeSize();
         }

@@ -18,7 +18,7 @@ public abstract class Layout : Component, IMeasured
     /// </summary>
     public static void Settle(Node node)
     {
-        var layout = node.Get<Layout>();
+        var layout = node.Find<Layout>();
         if (layout is { Enabled: true })
         {
             foreach (var child in node.Children)
@@ -30,7 +30,7 @@ public abstract class Layout : Component, IMeasured
             }
         }
 
-        if (node.Get<FitToContent>() is { Enabled: true } fit)
+        if (node.Find<FitToContent>() is { Enabled: true } fit)
         {
             fit.TakeSize();
         }
@@ -49,7 +49,7 @@ public abstract class Layout : Component, IMeasured
         }
     }
 
-    internal static bool IsSettledByParent(Node node) => node.Parent is { } parent && parent.Get<Layout>() is { IsRunning: true };
+    internal static bool IsSettledByParent(Node node) => node.Parent is { } parent && parent.Find<Layout>() is { IsRunning: true };
 
     protected abstract void Place();
 

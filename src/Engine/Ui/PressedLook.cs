@@ -20,7 +20,7 @@ public sealed class PressedLook : Component
     public void SetOff(bool isOff)
     {
         Show(false);
-        if (isOff == _faceWhenOn is null && Node.Get<Picture>() is { } picture)
+        if (isOff == _faceWhenOn is null && Node.Find<Picture>() is { } picture)
         {
             (_faceWhenOn, picture.Sprite) = isOff ? (picture.Sprite, Off) : (null, _faceWhenOn);
         }
@@ -44,7 +44,7 @@ public sealed class PressedLook : Component
         }
 
         _isPressed = pressed;
-        if (Node.Get<Picture>() is { } picture)
+        if (Node.Find<Picture>() is { } picture)
         {
             (_face, picture.Sprite) = pressed ? (picture.Sprite, Sprite ?? picture.Sprite) : (null, _face);
         }

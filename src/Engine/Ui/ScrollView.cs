@@ -15,6 +15,7 @@ public sealed class ScrollView : Component
     /// <summary>Reference pixels per notch of the wheel.</summary>
     private const float WheelStep = 120;
 
+    private Node? _content;
     private ScrollAxis _x;
     private ScrollAxis _y;
     private Vector2 _grabbedAt;
@@ -26,10 +27,10 @@ public sealed class ScrollView : Component
     public event Action<ScrollView>? Changed;
 
     /// <summary>By default "Viewport/Content".</summary>
-    public Node? Content
+    public Node Content
     {
-        get => field.IsAlive() ? field : field = Node.Find("Viewport/Content");
-        set;
+        get => _content.IsAlive() ? _content : _content = Node.Part("Viewport/Content");
+        set => _content = value;
     }
 
     /// <summary>An optional scrollbar for the vertical position.</summary>
@@ -82,7 +83,7 @@ public sealed class ScrollView : Component
     /// <summary>Whether it moves on by itself, by more than a quarter of its view in a second.</summary>
     internal bool IsGliding => (Vertical && IsFast(_y)) || (Horizontal && IsFast(_x));
 
-    private Node Viewport => Content!.Parent!;
+    private Node Viewport => Content.Parent!;
 
     private static bool IsFast(in ScrollAxis axis) => MathF.Abs(axis.Velocity) > axis.View / 4;
 
@@ -96,14 +97,9 @@ public sealed class ScrollView : Component
 
     protected internal override void OnCreate()
     {
-        if (Content is null)
-        {
-            throw new InvalidOperationException($"{Node} has no Viewport/Content.");
-        }
-
         TapArea.Ensure(Node);
 
-        if (Viewport.Get<Clip>() is null)
+        if (Viewport.Find<Clip>() is null)
         {
             Viewport.Add<Clip>();
         }
@@ -118,11 +114,6 @@ public sealed class ScrollView : Component
     /// <summary>Applies the content's size immediately: code that fills a list disables the view before and enables it after.</summary>
     protected internal override void OnEnable()
     {
-        if (Content is null)
-        {
-            return;
-        }
-
         Layout.Settle(Content);
         Measure();
         _x.Clamp();
@@ -134,11 +125,6 @@ public sealed class ScrollView : Component
 
     protected internal override void OnLateStep()
     {
-        if (Content is null)
-        {
-            return;
-        }
-
         Measure();
         var seconds = World.Clock.Delta;
         if (_isDragged)
@@ -184,7 +170,7 @@ public sealed class ScrollView : Component
     /// <summary>Measures the content in the viewport's coordinates; other code may have changed either.</summary>
     private void Measure()
     {
-        var content = Content!;
+        var content = Content;
         var scale = new Vector2(content.LocalScale.X, content.LocalScale.Y);
         var place = new Vector2(content.LocalPosition.X, content.LocalPosition.Y);
         var min = place + (content.RectMin * scale);
@@ -197,7 +183,7 @@ public sealed class ScrollView : Component
 
     private void Place()
     {
-        var content = Content!;
+        var content = Content;
         var scale = new Vector2(content.LocalScale.X, content.LocalScale.Y);
         var place = content.LocalPosition;
         if (Horizontal)

@@ -166,7 +166,7 @@ public sealed class TapDispatcher
 
         for (var node = front; node is not null; node = node.Parent)
         {
-            if (node.Get<Taps>() is { } taps && !_entered.Contains(taps))
+            if (node.Find<Taps>() is { } taps && !_entered.Contains(taps))
             {
                 _entered.Add(taps);
                 Tell(taps, PointerEventKind.Enter, _hits.Camera);
@@ -196,7 +196,7 @@ public sealed class TapDispatcher
         var isGliding = false;
         for (var node = Front; node is not null; node = node.Parent)
         {
-            if (node.Get<ScrollView>() is { } list)
+            if (node.Find<ScrollView>() is { } list)
             {
                 isGliding |= list.IsGliding;
                 list.Stop();
@@ -233,7 +233,7 @@ public sealed class TapDispatcher
         {
             offered.Add(_dragged);
             Tell(_dragged, PointerEventKind.BeginDrag, _pressCamera);
-            _dragged = _event.Dragged.IsAlive() ? _event.Dragged.Get<Taps>() : null;
+            _dragged = _event.Dragged.IsAlive() ? _event.Dragged.Find<Taps>() : null;
         }
 
         // A node that only handles the start of a drag, and kept it, can still be clicked, because nothing moved.

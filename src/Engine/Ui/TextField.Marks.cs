@@ -18,7 +18,7 @@ public sealed partial class TextField
         _selectionMark = MakeMark("Selection", Style.Selection.WithAlpha(0.35f));
         _caretMark = MakeMark("Caret", _label.Tint);
         _caretMark.Size = _caretMark.Size with { X = _label.FontSize * 0.08f };
-        if (_label.Get<Clip>() is null)
+        if (_label.Find<Clip>() is null)
         {
             _label.Node.Add<Clip>();
         }

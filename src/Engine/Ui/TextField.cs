@@ -88,7 +88,7 @@ public sealed partial class TextField : Component
 
     protected internal override void OnCreate()
     {
-        _label = Node.Find("Text")?.Get<Label>() ?? throw new InvalidOperationException($"{Node} has no label Text.");
+        _label = Node.Find("Text")?.Find<Label>() ?? throw new InvalidOperationException($"{Node} has no label Text.");
         _placeholder = Node.Find("Placeholder");
         (_label.UsesMarkup, _label.Wraps) = (false, false);
         MakeMarks();
@@ -189,7 +189,7 @@ public sealed partial class TextField : Component
     /// <summary>Tab cycles through the fields with the same parent.</summary>
     private void GoToNeighbour(int step)
     {
-        var form = Node.Parent?.Children.Select(n => n.Get<TextField>()).Where(f => f is { IsRunning: true }).ToList() ?? [];
+        var form = Node.Parent?.Children.Select(n => n.Find<TextField>()).Where(f => f is { IsRunning: true }).ToList() ?? [];
         if (form.Count > 1)
         {
             End();

@@ -41,8 +41,11 @@ public static class Folders
         Home = Path.Combine(Guests, server);
     }
 
+    /// <summary>What people write: tables, texts, templates and the like.</summary>
+    public static string Content => FindUp("content") ?? throw new InvalidOperationException("The folder \"content\" is missing.");
+
     /// <summary>Finds a file or folder next to the program or, during development, in a folder above it; null if there is none.</summary>
-    public static string FindUp(string path)
+    public static string? FindUp(string path)
     {
         for (var place = new DirectoryInfo(AppContext.BaseDirectory); place is not null; place = place.Parent)
         {

@@ -87,12 +87,12 @@ public sealed class GameData : Component
     public T_USER_DATA GetUserData() => _userData;
 
     /// <summary>An owned unit with its calculated values, or null.</summary>
-    public UNIT_INFO FindUnitInfo(int unitId) => _userData.FindHaveUnitID(unitId) is { } owned ? Info(owned) : null;
+    public UNIT_INFO? FindUnitInfo(int unitId) => _userData.FindHaveUnitID(unitId) is { } owned ? Info(owned) : null;
 
-    /// <summary>The same, but also for a unit that the player doesn't own.</summary>
-    public UNIT_INFO FindMakeUnitInfo(int unitId) =>
+    /// <summary>The same for any unit that exists, as it would be when the player gets it.</summary>
+    public UNIT_INFO MakeUnitInfo(int unitId) =>
         FindUnitInfo(unitId)
-        ?? (M_UNIT_PARAM_DICT.Instance.Find(unitId) is { } row ? Info(new T_UNIT_DATA { m_UnitID = unitId, m_ClassID = row.m_ClassID }) : null);
+        ?? Info(new T_UNIT_DATA { m_UnitID = unitId, m_ClassID = M_UNIT_PARAM_DICT.Instance.Get(unitId).m_ClassID });
 
     /// <summary>Position of a unit in the selected deck, or -1.</summary>
     public int InDeckNo(int unitId) => Array.IndexOf(_userData.GetDeckSelect().m_UnitID, unitId, 0, _userData.GetDeckNum());

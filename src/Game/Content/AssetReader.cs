@@ -19,20 +19,20 @@ public static class AssetReader
     /// </summary>
     public static bool KeepsAll { get; set; }
 
-    public static object Read(IFiles files, Type kind, string item) =>
+    public static object? Read(IFiles files, Type kind, string item) =>
         kind == typeof(Sprite) ? Sprites(files, item)?.FirstOrDefault()
         : kind == typeof(Sprite[]) ? Sprites(files, item)
         : kind == typeof(SoundClip) ? Sound(files, item)
         : kind == typeof(string) ? Text(files, item)
         : throw new NotSupportedException($"There is no reader for {kind}.");
 
-    public static string Text(IFiles files, string item) =>
+    public static string? Text(IFiles files, string item) =>
         new[] { ".txt", ".json" }.Select(ending => files.Read(item + ending)).FirstOrDefault(b => b is not null) is { } bytes
             ? Encoding.UTF8.GetString(bytes)
             : null;
 
     /// <summary>A sound may have additional takes: NAME.take2.ogg and so on.</summary>
-    private static SoundClip Sound(IFiles files, string item)
+    private static SoundClip? Sound(IFiles files, string item)
     {
         var takes = new List<byte[]>();
         for (var take = files.Read(item + ".ogg"); take is not null; take = files.Read($"{item}.take{takes.Count + 1}.ogg"))
@@ -43,7 +43,7 @@ public static class AssetReader
         return takes.Count > 0 ? Once(takes[0], () => new SoundClip(Path.GetFileName(item), [.. takes])) : null;
     }
 
-    private static Sprite[] Sprites(IFiles files, string item)
+    private static Sprite[]? Sprites(IFiles files, string item)
     {
         if (files.Read(item + ".png") is not { } picture)
         {

@@ -15,7 +15,7 @@ public sealed class BuiltInAssets : ITemplateAssets
     private const string SoundFolder = "Sound/SE/";
 
     private readonly IFiles _files;
-    private readonly Func<string, IFiles> _findBundle;
+    private readonly Func<string, IFiles?> _findBundle;
     private readonly ConcurrentDictionary<(Type Kind, string Path), object> _loaded = new();
 
     /// <summary>Assets from bundles, and animators, which may refer to assets in bundles.</summary>
@@ -23,7 +23,7 @@ public sealed class BuiltInAssets : ITemplateAssets
     private readonly Lazy<Dictionary<string, string>> _sheetOfSprite;
 
     /// <param name="findBundle">Returns the files of a bundle by name, or null.</param>
-    public BuiltInAssets(IFiles files, Func<string, IFiles> findBundle)
+    public BuiltInAssets(IFiles files, Func<string, IFiles?> findBundle)
     {
         _files = files;
         _findBundle = findBundle;
@@ -36,20 +36,20 @@ public sealed class BuiltInAssets : ITemplateAssets
     public TemplateLibrary Templates { get; }
 
     /// <summary>Returns an asset by its path below the resources folder; it is only read once.</summary>
-    public T Load<T>(string path)
-        where T : class => (T)Load(typeof(T), path);
+    public T? Load<T>(string path)
+        where T : class => (T?)Load(typeof(T), path);
 
-    public string TemplateText(string name)
+    public string? TemplateText(string name)
     {
         var bytes = name.Contains('/') ? BundleBytes(name + ".template") : _files.Read($"Templates/{name}.template");
         return bytes is null ? null : Encoding.UTF8.GetString(bytes);
     }
 
-    public object Load(Type kind, string name)
+    public object? Load(Type kind, string name)
     {
         if (kind == typeof(Sprite) && _sheetOfSprite.Value.TryGetValue(name, out var sheet))
         {
-            return Array.Find(Load<Sprite[]>(sheet), s => s.Name == name);
+            return Array.Find(Load<Sprite[]>(sheet) ?? [], s => s.Name == name);
         }
 
         if (kind == typeof(SoundClip) && !name.Contains('/'))
@@ -77,18 +77,18 @@ public sealed class BuiltInAssets : ITemplateAssets
         Templates.Clear();
     }
 
-    public string Message(string key) => M_MESSAGE_MULTI_DICT.IsText(key) ? M_MESSAGE_MULTI_DICT.GetText(key) : null;
+    public string? Message(string key) => M_MESSAGE_MULTI_DICT.IsText(key) ? M_MESSAGE_MULTI_DICT.GetText(key) : null;
 
-    private byte[] BundleBytes(string path) => Bundle(path, out var item)?.Read(item);
+    private byte[]? BundleBytes(string path) => Bundle(path, out var item)?.Read(item);
 
-    private IFiles Bundle(string path, out string item)
+    private IFiles? Bundle(string path, out string item)
     {
         var slash = path.IndexOf('/');
         item = path[(slash + 1)..];
         return slash > 0 ? _findBundle(path[..slash]) : null;
     }
 
-    private object ReadWithBundles(Type kind, string path)
+    private object? ReadWithBundles(Type kind, string path)
     {
         if (kind == typeof(AnimatorFile))
         {
@@ -98,7 +98,7 @@ public sealed class BuiltInAssets : ITemplateAssets
         return Bundle(path, out var item) is { } bundle ? AssetReader.Read(bundle, kind, item) : null;
     }
 
-    private byte[] AnimatorBytes(string name) =>
+    private byte[]? AnimatorBytes(string name) =>
         name.Contains('/') ? BundleBytes(name + ".animator") : _files.Read($"Animators/{name}.animator");
 
     /// <summary>Maps the interface's sprites to their sheets. A picture without a sheet is a single sprite with the file's name.</summary>

@@ -28,7 +28,7 @@ public sealed class ApiRequest
     /// <summary>Everything the server receives: the call's own parameters, its name and the player.</summary>
     /// <param name="id">The ID of a request that may have reached the server before; otherwise null.</param>
     public static OrderedDictionary<string, string> Parameters(
-        string api, IEnumerable<KeyValuePair<string, string>> parameters, T_USER_DATA user, string id = null) => new(parameters)
+        string api, IEnumerable<KeyValuePair<string, string>> parameters, T_USER_DATA user, string? id = null) => new(parameters)
         {
             [AppConfigParam.API_SWITCH] = api,
             [AppConfigParam.VIEWER_ID] = user.m_UserID.ToString(CultureInfo.InvariantCulture),

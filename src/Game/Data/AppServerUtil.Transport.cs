@@ -17,7 +17,7 @@ public sealed partial class AppServerUtil
     /// <summary>
     /// Answers calls in this process instead of a server, for developers and tests. Called again in the next frame while it returns null.
     /// </summary>
-    public Func<OrderedDictionary<string, string>, ServerAnswer> Rules { get; set; }
+    public Func<OrderedDictionary<string, string>, ServerAnswer?>? Rules { get; set; }
 
     /// <summary>Seconds after which an attempt without an answer is aborted.</summary>
     public static double AnswerPatience { get; set; } = 5;
@@ -32,14 +32,14 @@ public sealed partial class AppServerUtil
     public static int gUpdate_CASH_CTRL { get; set; }
 
     private IEnumerator CallPostApi(
-        int attempts, string api, KeyValuePair<string, string>[] parameters, string id, Action<RESPONSE_STATUS, string> completion)
+        int attempts, string api, KeyValuePair<string, string>[] parameters, string? id, Action<RESPONSE_STATUS, string>? completion)
     {
         // A restart logs the player out, perhaps before the call is sent.
         var call = ApiRequest.Parameters(api, parameters, User, id);
         yield return Wait.While(() => _semaphore > 0);
         if (Rules is not null)
         {
-            ServerAnswer answer;
+            ServerAnswer? answer;
             while ((answer = Rules(call)) is null)
             {
                 yield return null;
@@ -56,7 +56,7 @@ public sealed partial class AppServerUtil
     }
 
     /// <param name="attempts">0 for a call that is sent once without waiting for an answer.</param>
-    private IEnumerator CallApi(ApiRequest request, AppCrypt crypt, int attempts, Action<RESPONSE_STATUS, string> completion)
+    private IEnumerator CallApi(ApiRequest request, AppCrypt crypt, int attempts, Action<RESPONSE_STATUS, string>? completion)
     {
         var isThrowing = attempts == 0;
         _semaphore++;
@@ -87,7 +87,7 @@ public sealed partial class AppServerUtil
                 }
 
                 _semaphore--;
-                completion(answer.Status, answer.Data);
+                completion?.Invoke(answer.Status, answer.Data);
                 yield break;
             }
 
@@ -137,7 +137,7 @@ public sealed partial class AppServerUtil
         }
     }
 
-    private void GiveUp(string head, int code, Action<RESPONSE_STATUS, string> completion)
+    private void GiveUp(string head, int code, Action<RESPONSE_STATUS, string>? completion)
     {
         _semaphore--;
         var message = ServerTrouble.Describe(AppConfigError.MakeErrorCode(head, code));

@@ -15,7 +15,7 @@ public sealed partial class AppServerUtil : Component
     private const float NetworkCheckTimeHigh = 60;
 
     private Queue<AppServerTask> _taskQueue = new();
-    private AppServerTask _taskExec;
+    private AppServerTask? _taskExec;
     private int _call;
     private int _lastStatusCode;
     private bool _loginFlag;
@@ -64,7 +64,7 @@ public sealed partial class AppServerUtil : Component
     public bool IsIdle => IsTaskEnd() && !IsAway && _taskExec is null && _taskQueue.Count == 0 && _questions.Count == 0;
 
     /// <summary>Whether the call is queued or running. One that failed in quiet mode is neither, and never gets an answer.</summary>
-    public bool IsTaskPending(AppServerTask task) =>
+    public bool IsTaskPending(AppServerTask? task) =>
         task is not null && (_taskExec == task || _taskQueue.Contains(task) || _putOff.Contains(task));
 
     public void SetPopupOff(bool enable)
@@ -222,7 +222,7 @@ public sealed partial class AppServerUtil : Component
 
         var isThrowing = task.m_RetryCount == 0;
         var call = ++_call;
-        Action<RESPONSE_STATUS, string> completion = isThrowing ? null : (status, data) => Complete(call, status, data);
+        Action<RESPONSE_STATUS, string>? completion = isThrowing ? null : (status, data) => Complete(call, status, data);
         Run(CallPostApi(AttemptsOf(task), task.m_api, task.GetParam().ToArray(), task.CallID, completion));
         if (isThrowing)
         {

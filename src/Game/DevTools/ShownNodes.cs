@@ -34,7 +34,7 @@ public static class ShownNodes
     {
         for (var above = node; above is not null; above = above.Parent)
         {
-            if (above.Get<Group>() is { Opacity: < LeastOpacity })
+            if (above.Find<Group>() is { Opacity: < LeastOpacity })
             {
                 return false;
             }

@@ -66,7 +66,7 @@ public sealed class Watcher(World world, GameWindow window)
                 "texts" => string.Join(" | ", ShownNodes.Roots(world).SelectMany(Texts)),
                 "told" => _told.Any(text => text.ReplaceLineEndings(" ").Contains(about, StringComparison.Ordinal)) ? "yes" : Nothing,
                 "writes" => Devices.Keyboard.TextArea is not null
-                    && ShownNodes.Named(world, about).Any(n => n.Get<TextField>() is { IsEditing: true })
+                    && ShownNodes.Named(world, about).Any(n => n.Find<TextField>() is { IsEditing: true })
                     ? "yes" : Nothing,
                 "seen" => window.IsSeen ? "yes" : Nothing,
                 "speed" => Hurry(about),
@@ -77,9 +77,9 @@ public sealed class Watcher(World world, GameWindow window)
         }
     }
 
-    private string Place(Node node) => ShownNodes.TapPlace(world, node) is { } place ? OnDesktop(place) : null;
+    private string? Place(Node node) => ShownNodes.TapPlace(world, node) is { } place ? OnDesktop(place) : null;
 
-    private string Spot(Node node) => ShownNodes.Middle(node) is { } place ? OnDesktop(place) : null;
+    private string? Spot(Node node) => ShownNodes.Middle(node) is { } place ? OnDesktop(place) : null;
 
     private string OnDesktop(Vector2 place)
     {

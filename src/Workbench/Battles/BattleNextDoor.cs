@@ -92,7 +92,7 @@ public sealed class BattleNextDoor : ISimpleSyncBehaviour
     {
         if (what == SceneEvent.RECORD_PLEASE)
         {
-            _line.Tell(SceneEvent.RECORD, ReplayUtils.SaveRecordString(_plan, _lockstep.GetSaveRecord()), [sender]);
+            _line.Tell(SceneEvent.RECORD, ReplayUtils.SaveRecordString(_plan, _lockstep.GetSaveRecord()!), [sender]);
         }
     }
 }

@@ -87,7 +87,7 @@ public static class PracticeBattle
     private static BattlePlan MakeTagMatch(M_CHANCE_SYSTEM chance, List<BattleSeat> seats)
     {
         var match = new TagMatch(
-            M_TAG_MATCH_DATA_DICT.Instance.Find(chance.m_ChanceValue), seats.Take(TagMatch.PlayersPerTeam).SelectMany(seat => seat.Units));
+            M_TAG_MATCH_DATA_DICT.Instance.Get(chance.m_ChanceValue), seats.Take(TagMatch.PlayersPerTeam).SelectMany(seat => seat.Units));
         return new BattlePlan
         {
             Settings = new BattleSettings
@@ -108,7 +108,7 @@ public static class PracticeBattle
 
     private static M_CHANCE_SYSTEM FindChance(int id)
     {
-        var chances = TableFiles.Read(Folders.FindUp("content")).Rows<M_CHANCE_SYSTEM>(nameof(M_CHANCE_SYSTEM));
+        var chances = TableFiles.Read(Folders.Content).Rows<M_CHANCE_SYSTEM>(nameof(M_CHANCE_SYSTEM));
         var chance = chances.Find(row => row.m_ChanceID == id) ?? new M_CHANCE_SYSTEM();
         chance.JsonToArray();
         return chance;
@@ -119,8 +119,8 @@ public static class PracticeBattle
     {
         var scene = Scene_Battle.Instance;
         game.Until(() => scene.m_State >= Scene_Battle.eState.MAIN && scene.Context.SyncGetTimer() >= seconds, "something to record");
-        var text = ReplayUtils.SaveRecordString(scene.Plan, scene.m_SimpleSyncManager.GetSaveRecord());
-        AppManager.GameData.Battle = new ChosenBattle(ReplayUtils.LoadData(text));
+        var text = ReplayUtils.SaveRecordString(scene.Plan, scene.m_SimpleSyncManager.GetSaveRecord()!);
+        AppManager.GameData.Battle = new ChosenBattle(ReplayUtils.LoadData(text)!);
         game.Open(nameof(AppManager.eScene.Battle));
     }
 
@@ -223,7 +223,7 @@ public static class PracticeBattle
     private static UNIT_INFO Unit(int id)
     {
         var info = new UNIT_INFO();
-        info.SetDataParam(new T_UNIT_DATA { m_UnitID = id, m_ClassID = M_UNIT_PARAM_DICT.Instance.Find(id).m_ClassID });
+        info.SetDataParam(new T_UNIT_DATA { m_UnitID = id, m_ClassID = M_UNIT_PARAM_DICT.Instance.Get(id).m_ClassID });
         info.BattleCalcSetup(0);
         return info;
     }

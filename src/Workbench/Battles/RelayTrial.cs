@@ -66,7 +66,7 @@ public sealed class RelayTrial
     public int Ticks => _clients.Min(client => client.Context.Ticks);
 
     /// <summary>Plays to the end. Returns the first difference between the clients, or null.</summary>
-    public string Play()
+    public string? Play()
     {
         for (var step = 0; step < StepsToPlay; step++)
         {
@@ -105,7 +105,7 @@ public sealed class RelayTrial
         return $"The battle hasn't ended after {Ticks} ticks.";
     }
 
-    private string FindDifference()
+    private string? FindDifference()
     {
         foreach (var client in _clients)
         {

@@ -65,7 +65,7 @@ public sealed class TrialLine : IRelay, IRelayListener
 
     public Task SetProperty(string name, string value) => Delay(() => Seat.SetProperty(name, value));
 
-    public Task RaiseEvent(byte code, byte[] content, int[] receivers) => Delay(() => Seat.RaiseEvent(code, content, receivers));
+    public Task RaiseEvent(byte code, byte[] content, int[]? receivers) => Delay(() => Seat.RaiseEvent(code, content, receivers));
 
     public Task Miss(int member) => Delay(() => Seat.Miss(member));
 

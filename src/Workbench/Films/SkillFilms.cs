@@ -152,7 +152,7 @@ public static class SkillFilms
     private static Battle_StageUnit Add(Battle_Player player, int unit, Vec2 place)
     {
         var card = new UNIT_INFO();
-        card.SetDataParam(new T_UNIT_DATA { m_UnitID = unit, m_ClassID = M_UNIT_PARAM_DICT.Instance.Find(unit).m_ClassID });
+        card.SetDataParam(new T_UNIT_DATA { m_UnitID = unit, m_ClassID = M_UNIT_PARAM_DICT.Instance.Get(unit).m_ClassID });
         card.BattleCalcSetup(0);
         card.ParamCalc.m_HPMaster = LastingHitPoints;
         return player.CmdAddStageUnit(card, place);

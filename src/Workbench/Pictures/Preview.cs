@@ -80,7 +80,7 @@ public sealed class Preview
             var part = node.Find(path) ?? throw new ArgumentException($"{name} has no node {path}.");
             _switched.Add((part, part.Active));
             part.Active = active;
-            if (part.Get<Group>() is { } group)
+            if (part.Find<Group>() is { } group)
             {
                 group.Opacity = 1;
             }
@@ -182,7 +182,7 @@ public sealed class Preview
         }
 
         var node = template.Create();
-        if (node.Get<Menu_PopupWindowBase>() is not null || node.Get<Battle_ResultBaseWindow>() is not null)
+        if (node.Find<Menu_PopupWindowBase>() is not null || node.Find<Battle_ResultBaseWindow>() is not null)
         {
             Util.SetParentAndLayer(node, AppManager.GetPopupNode);
         }
@@ -278,7 +278,7 @@ public sealed class Preview
     {
         var (path, name) = (state.Split(':')[0], state.Split(':', '@')[1]);
         var moment = state.Contains('@') ? float.Parse(state.Split('@')[1], CultureInfo.InvariantCulture) : 0;
-        var animator = node.Find(path)?.Get<Animator>() ?? throw new ArgumentException($"There is no animator at {path}.");
+        var animator = node.Find(path)?.Find<Animator>() ?? throw new ArgumentException($"There is no animator at {path}.");
         animator.Play(name, moment);
         animator.Speed = 0;
         animator.Advance(0);

@@ -26,7 +26,7 @@ internal static class PreviewSamples
         On<Menu_GachaUnit>((reveal, option) => reveal.Setup(Reward(option("thing", "UNIT:35:1")), rewardMode: false)),
         On<Menu_GachaStampResult>(FillStamps),
         On<Menu_Profile_UserWindow>((profile, option) => profile.RequestUser(Number(option("player", "2")))),
-        On<Menu_RequestPop>((request, option) => request.Open(M_ITEM_DICT.Instance.Find(Number(option("item", "10010"))), () => { })),
+        On<Menu_RequestPop>((request, option) => request.Open(M_ITEM_DICT.Instance.Get(Number(option("item", "10010"))), () => { })),
         On<Menu_CapsuleOpenWindow>((capsule, _) => capsule.Setup(0)),
         On<Menu_RewardRestWindow>((limit, _) => limit.Setup(() => { })),
         On<Menu_AutoClassUpWindow>(FillClassUp),
@@ -63,13 +63,13 @@ internal static class PreviewSamples
     }
 
     private static Sample On<T>(Action<T, Func<string, string, string>> fill)
-        where T : Component => (node, option) => Fill(node.Get<T>(), fill, option);
+        where T : Component => (node, option) => Fill(node.Find<T>(), fill, option);
 
     /// <summary>The same for a component below the template's top.</summary>
     private static Sample OnPart<T>(Action<T, Func<string, string, string>> fill)
-        where T : Component => (node, option) => Fill(node.GetBelow<T>(), fill, option);
+        where T : Component => (node, option) => Fill(node.FindBelow<T>(), fill, option);
 
-    private static bool Fill<T>(T found, Action<T, Func<string, string, string>> fill, Func<string, string, string> option)
+    private static bool Fill<T>(T? found, Action<T, Func<string, string, string>> fill, Func<string, string, string> option)
         where T : Component
     {
         if (found is null)
@@ -130,7 +130,7 @@ internal static class PreviewSamples
 
     private static void FillGallery(Title_LoadBackGround gallery, Func<string, string, string> option)
     {
-        var unit = M_UNIT_PARAM_DICT.Instance.Find(Number(option("unit", "10")));
+        var unit = M_UNIT_PARAM_DICT.Instance.Get(Number(option("unit", "10")));
         gallery.m_UnitNameText.Text = unit.GetName();
         gallery.m_UnitInfoText.Text = M_MESSAGE_MULTI_DICT.GetText("mesRegist_Welcome");
         foreach (var picture in gallery.m_UnitSprite)
@@ -212,7 +212,7 @@ internal static class PreviewSamples
         {
             sandbox.Records.Add();
             var isFront = number < units.Length / 2;
-            sandbox.Records.Unit.m_ID = unit;
+            sandbox.Records.Unit!.m_ID = unit;
             sandbox.Records.Unit.m_Side = isFront ? eFieldSide.FRONT : eFieldSide.BACK;
             sandbox.Records.Unit.Start = new Vec2((number % 2 * 2) - 1, isFront ? -2 : 2);
         }

@@ -13,7 +13,7 @@ internal sealed class PreviewStrip : Component
     private const string Figure = "unit_high/unit_000003_anim_walk";
 
     private readonly List<(float Start, string Name, Node Place)> _waiting = [];
-    private string[] _flags;
+    private string[] _flags = [];
     private float _time;
 
     /// <param name="names">Templates of the bundle "effect", or prefixes of their names, separated by commas.</param>
@@ -28,7 +28,7 @@ internal sealed class PreviewStrip : Component
         strip._flags = option("set", "").Split(',', StringSplitOptions.RemoveEmptyEntries);
         var seconds = Number(option("seconds", "1.5"));
         var cell = Number(option("cell", "1.25"));
-        var folder = Path.Combine(Folders.FindUp("content"), "templates", "effect");
+        var folder = Path.Combine(Folders.Content, "templates", "effect");
         var y = 6.7f - (cell / 2);
         foreach (var name in names.Split(',').SelectMany(n => Directory.GetFiles(folder, Path.GetFileName(n) + "*.template")).Order())
         {
@@ -50,9 +50,9 @@ internal sealed class PreviewStrip : Component
         _time += Time.Delta;
         foreach (var (_, name, place) in _waiting.Where(w => w.Start <= _time))
         {
-            var effect = AppManager.Resource.Scene_Effect(name);
+            var effect = AppManager.Resource.Scene_Effect(name) ?? throw new ArgumentException($"There is no effect {name}.");
             effect.SetParent(place, false);
-            if (effect.Get<Animator>() is { } animator)
+            if (effect.Find<Animator>() is { } animator)
             {
                 foreach (var flag in _flags.Select(f => f.Split('=')).Where(f => animator.Has(f[0])))
                 {
@@ -74,7 +74,7 @@ internal sealed class PreviewStrip : Component
         {
             var feet = -Number(height);
             var figure = new Node("Figure", place) { LocalPosition = new Vector3(0, feet + FeetBelowMiddle, 0) }.Add<Picture>();
-            (figure.Mode, figure.Sprite) = (PictureMode.Natural, BuiltInAssets.Current.Load<Sprite[]>(Figure)[0]);
+            (figure.Mode, figure.Sprite) = (PictureMode.Natural, BuiltInAssets.Current.Load<Sprite[]>(Figure)![0]);
             var label =
                 new Node("Label", place) { LocalPosition = new Vector3(0, feet - 0.35f, 0), LocalScale = new Vector3(0.01f) }.Add<Label>();
             (label.Node.Size, label.Text, label.FontSize) = (new Vector2(300, 30), name, 20);

@@ -39,7 +39,7 @@ internal sealed class ScreenFaults : IDisposable
     {
         var templates = BuiltInAssets.Current.Templates;
         Stop = "end";
-        foreach (var name in Directory.GetFiles(Path.Combine(Folders.Packaged, "resources", "Templates")).Select(Path.GetFileNameWithoutExtension))
+        foreach (var name in Directory.GetFiles(Path.Combine(Folders.Packaged, "resources", "Templates")).Select(file => Path.GetFileNameWithoutExtension(file)))
         {
             if (!_seenWindows.Contains(name) && !templates.IsPiece(name) && templates.Get(name) is { } template
                 && (template.Has<Menu_PopupWindowBase>() || template.Has<Battle_ResultBaseWindow>()))

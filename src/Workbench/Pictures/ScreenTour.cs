@@ -194,7 +194,7 @@ public static class ScreenTour
     /// <summary>Visits the stops whose name starts with one of the given prefixes; all if there are none.</summary>
     /// <param name="look">Called with a stop's name and the world that shows it.</param>
     /// <returns>Errors, texts that don't fit and, after a whole tour, windows that it missed.</returns>
-    public static IReadOnlyList<string> Run(eLanguage language, IReadOnlyCollection<string> wanted, Action<string, World> look = null)
+    public static IReadOnlyList<string> Run(eLanguage language, IReadOnlyCollection<string> wanted, Action<string, World>? look = null)
     {
         using var faults = new ScreenFaults();
         using var game = new OfflineGame();

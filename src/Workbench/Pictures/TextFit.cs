@@ -18,9 +18,9 @@ public static class TextFit
 
     /// <summary>Texts that scroll in a frame, such as text fields, or set their own size, need no box.</summary>
     private static bool HasBox(Label label) =>
-        label.Node.Size != Vector2.Zero && label.Node.Get<TextAutoScroll>() is null && !IsTyped(label);
+        label.Node.Size != Vector2.Zero && label.Node.Find<TextAutoScroll>() is null && !IsTyped(label);
 
-    private static bool IsTyped(Label label) => label.Node is { Name: "Text", Parent: { } field } && field.Get<TextField>() is not null;
+    private static bool IsTyped(Label label) => label.Node is { Name: "Text", Parent: { } field } && field.Find<TextField>() is not null;
 
     private static IEnumerable<string> Faults(Label label)
     {

@@ -113,17 +113,17 @@ internal sealed partial class SampleWorld
             marigold, new CompetitionWish(0, Hours: 12, MostPlayers: 16, Plan: 1, HasPowerLimit: false, HasCode: false)));
         Ago(3.5, () => competitions.Create(
             _captain, new CompetitionWish(24, Hours: 12, MostPlayers: 64, Plan: 2, HasPowerLimit: true, HasCode: true)));
-        Ago(3, () => competitions.Join(_wilhelmina, store.Of(marigold.ID).m_CompetitionsID, code: 0));
+        Ago(3, () => competitions.Join(_wilhelmina, store.Of(marigold.ID)!.m_CompetitionsID, code: 0));
         foreach (var winner in new[] { marigold, _wilhelmina, marigold })
         {
-            Ago(2, () => competitions.CountWin(winner.ID, store.Of(marigold.ID).m_CompetitionsID, began: RecordContext.Now()));
+            Ago(2, () => competitions.CountWin(winner.ID, store.Of(marigold.ID)!.m_CompetitionsID, began: RecordContext.Now()));
         }
 
         // One of the computer rivals is in a battle of the competition right now.
         Ago(0.02, () =>
         {
             var rivals = store.ComputerRivalsOf(marigold.ID);
-            new BattleStore(_database).Add(Part(_players.Find(rivals[^1]), eBattleType.TOURNAMENT, team: 1));
+            new BattleStore(_database).Add(Part(_players.Find(rivals[^1])!, eBattleType.TOURNAMENT, team: 1));
         });
     }
 }

@@ -24,7 +24,7 @@ internal sealed partial class SampleWorld
         marigold.Data.m_T_EMBLEM = [.. new[] { 4, 11, 12, 13, 21, 101 }.Select(id => new T_EMBLEM { m_EmblemID = id })];
         var decks = marigold.Data.m_T_DECK;
         var cards = marigold.Data.m_T_UNIT.Select(unit => unit.m_UnitID)
-            .Where(id => M_UNIT_PARAM_DICT.Instance.Find(id).m_DisposeType == DisposeType.DECK).ToArray();
+            .Where(id => M_UNIT_PARAM_DICT.Instance.Get(id).m_DisposeType == DisposeType.DECK).ToArray();
         (decks[1].m_Name, decks[1].m_UnitID) = ("Wildflower", cards[^8..]);
         (decks[2].m_Name, decks[2].m_UnitID) = ("風車と羽根と剣の歌人", [.. cards[..5], 0, 0, 0]);
         foreach (var deck in decks)

@@ -14,8 +14,8 @@ internal sealed partial class SampleWorld
     private static readonly int[] ComputerFriends = [NearFriend, 3, 6, 9, 13, 15, 20];
 
     /// <summary>Players with names of the maximum length.</summary>
-    private Player _wilhelmina;
-    private Player _captain;
+    private Player _wilhelmina = null!;
+    private Player _captain = null!;
 
     private void MakeFriends(Player marigold)
     {

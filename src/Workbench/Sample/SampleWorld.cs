@@ -19,7 +19,7 @@ internal sealed partial class SampleWorld
     private readonly Rewards _rewards;
     private readonly Missions _missions;
     private readonly Random _random = new(1);
-    private List<Player> _rivals;
+    private List<Player> _rivals = [];
     private readonly List<(double HoursAgo, Action Event)> _past = [];
 
     public SampleWorld(Database database, GameTables tables, ReplayFiles replays)

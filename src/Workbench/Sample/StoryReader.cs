@@ -54,7 +54,7 @@ public static class StoryReader
 
     private static int LevelFor((int Chapter, int Episode) page)
     {
-        var stage = M_STORY_BATTLE_STAGE_DICT.Instance.Find(page.Chapter, page.Episode);
+        var stage = M_STORY_BATTLE_STAGE_DICT.Instance.Find(page.Chapter, page.Episode)!;
         stage.Setup();
         return stage.GetRecommendLv();
     }

@@ -78,7 +78,7 @@ internal sealed class CarelessHand(OfflineGame game, UnsteadyServer server)
     }
 
     private Vector2? PlaceOf(string key) =>
-        NodeKey.Find(game.World, key)?.Get<Taps>() is { } taps && game.World.Taps.FindClickable().TryGetValue(taps, out var place) ? place : null;
+        NodeKey.Find(game.World, key)?.Find<Taps>() is { } taps && game.World.Taps.FindClickable().TryGetValue(taps, out var place) ? place : null;
 
     private void Move(int steps, params Vector2[] way)
     {

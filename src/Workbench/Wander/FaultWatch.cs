@@ -42,7 +42,7 @@ internal sealed partial class FaultWatch : IDisposable
     private double _lastLook;
     private double _wrongSince = double.PositiveInfinity;
     private bool _isAtTitle;
-    private Node _window;
+    private Node? _window;
     private int _stay;
     private readonly Dictionary<Node, double> _opened = [];
     private string _message = "";
@@ -55,7 +55,7 @@ internal sealed partial class FaultWatch : IDisposable
     }
 
     /// <summary>The first fault, or null.</summary>
-    public string Fault { get; private set; }
+    public string? Fault { get; private set; }
 
     private double Now => _game.World.Clock.Real;
 
@@ -130,7 +130,7 @@ internal sealed partial class FaultWatch : IDisposable
         var top = (windows.LastOrDefault(window => window.Node.Scene == _game.World.Permanent) ?? windows.LastOrDefault())?.Node;
         _stay = top is not null && top == _window ? _stay + 1 : 0;
         _window = top;
-        if (_stay > LongestStay)
+        if (top is not null && _stay > LongestStay)
         {
             Tell($"{top.Name} doesn't close.");
         }
@@ -192,7 +192,7 @@ internal sealed partial class FaultWatch : IDisposable
         }
     }
 
-    private static string FindWrongAmount(Scene_MenuCube home, Player player)
+    private static string? FindWrongAmount(Scene_MenuCube home, Player player)
     {
         var amounts =
             from node in home.Node.SelfAndBelow()
@@ -203,16 +203,16 @@ internal sealed partial class FaultWatch : IDisposable
         return wrong == default ? null : $"{wrong.Tag} shows another amount than the server has: {wrong.Shown} instead of {wrong.Real}";
     }
 
-    private static string FindOldState(Player player)
+    private static string? FindOldState(Player player)
     {
         var (here, atServer) = (AppManager.UserData, player.Data);
         atServer.MemberJsonToArray();
         CatchUp(here);
         CatchUp(atServer);
-        if (atServer.GetHaveItemNum(ITEM_ID.STAR) >= M_ITEM_DICT.Instance.Find(ITEM_ID.STAR).m_TypeValue)
+        if (atServer.GetHaveItemNum(ITEM_ID.STAR) >= M_ITEM_DICT.Instance.Get(ITEM_ID.STAR).m_TypeValue)
         {
             // Nothing is waited for then, and the time only says when the last star was counted.
-            atServer.FindHaveItemID(ITEM_ID.STAR).m_ExpireDatetime = here.FindHaveItemID(ITEM_ID.STAR)?.m_ExpireDatetime;
+            atServer.FindHaveItemID(ITEM_ID.STAR)!.m_ExpireDatetime = here.FindHaveItemID(ITEM_ID.STAR)?.m_ExpireDatetime ?? "";
         }
 
         // The verdict on a name is part of an answer, not of the player's state.
@@ -227,7 +227,7 @@ internal sealed partial class FaultWatch : IDisposable
     /// <summary>What changes with time alone is only counted when something asks for it.</summary>
     private static void CatchUp(T_USER_DATA player) => _ = (player.FindHaveItemID(ITEM_ID.STAR), player.m_T_MATCHING.GetRewardDayCount());
 
-    private static string TextOf(FieldInfo part, T_USER_DATA player) => JsonOverlay.Write(part.GetValue(player));
+    private static string TextOf(FieldInfo part, T_USER_DATA player) => JsonOverlay.Write(part.GetValue(player)!);
 
     private void Note(LogLevel level, string text)
     {

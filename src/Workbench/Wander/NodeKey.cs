@@ -15,9 +15,9 @@ internal static class NodeKey
         return node.Parent is null ? own : $"{Of(node.Parent)}/{own}";
     }
 
-    public static Node Find(World world, string key)
+    public static Node? Find(World world, string key)
     {
-        var (siblings, node) = (ShownNodes.Roots(world), (Node)null);
+        var (siblings, node) = (ShownNodes.Roots(world), (Node?)null);
         foreach (var part in key.Split('/'))
         {
             var (name, number) = part.Split('#') is [var own, var count] ? (own, int.Parse(count, CultureInfo.InvariantCulture)) : (part, 0);

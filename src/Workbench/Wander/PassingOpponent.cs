@@ -14,7 +14,7 @@ internal sealed class PassingOpponent
     private readonly RelayClient _client;
     private readonly double _end;
 
-    private BattleExchange _exchange;
+    private BattleExchange? _exchange;
     private bool _isReady;
 
     /// <param name="stay">In seconds.</param>

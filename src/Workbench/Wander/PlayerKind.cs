@@ -8,7 +8,7 @@ namespace Quillmoor.Workbench;
 /// <param name="IsStranger">The game has just been installed and has no account yet.</param>
 /// <param name="Jump">What the first home opens, as after some battles or from a banner.</param>
 internal sealed record PlayerKind(
-    string Name, Action<Player, Database> Change = null, eTutorial? Beginner = null, double HoursLater = 0, bool IsStranger = false, string Jump = "")
+    string Name, Action<Player, Database>? Change = null, eTutorial? Beginner = null, double HoursLater = 0, bool IsStranger = false, string Jump = "")
 {
     /// <summary>Four o'clock on Monday morning, when a season ends and a day begins.</summary>
     private const double SeasonsEnd = (4 * 24) + 16;
@@ -72,7 +72,7 @@ internal sealed record PlayerKind(
     {
         var arena = player.Arena;
         Server.Arena.SetRank(player, T_ARENA_RANK.FirstRankedID + 1);
-        arena.m_Point = Holdings.Record(player, ITEM_ID.ARENA_POINT).m_Num = M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID).m_PromotedValue - 1;
+        arena.m_Point = Holdings.Record(player, ITEM_ID.ARENA_POINT).m_Num = M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID)!.m_PromotedValue - 1;
         (arena.m_ImmediatePromotedFlag, arena.m_RankingRewardFlag) = (1, eRankingRewardFlag.Immediate);
     }
 
@@ -81,7 +81,7 @@ internal sealed record PlayerKind(
     {
         var matching = player.Data.m_T_MATCHING;
         (matching.m_RewardCount, matching.m_UpdateDatetime) =
-            (M_ITEM_DICT.Instance.Find(ITEM_ID.REWARD_RESET).m_TypeValue, AppDateTime.GetNowToString());
+            (M_ITEM_DICT.Instance.Get(ITEM_ID.REWARD_RESET).m_TypeValue, AppDateTime.GetNowToString());
         FillSlots(player.Data.m_T_CAPSULE);
     }
 

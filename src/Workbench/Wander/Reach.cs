@@ -36,10 +36,10 @@ internal sealed class Reach
         get
         {
             var library = BuiltInAssets.Current.Templates;
-            var content = Path.Combine(Folders.FindUp("content"), "templates");
+            var content = Path.Combine(Folders.Content, "templates");
             return Directory.GetFiles(content, "*.template", SearchOption.AllDirectories)
                 .Where(file => Path.GetFileName(Path.GetDirectoryName(file)) != "devtools")
-                .Select(Path.GetFileNameWithoutExtension).Where(name => !library.IsPiece(name)).Select(library.Get).OfType<Template>();
+                .Select(file => Path.GetFileNameWithoutExtension(file)).Where(name => !library.IsPiece(name)).Select(library.Get).OfType<Template>();
         }
     }
 

@@ -15,10 +15,10 @@ internal sealed partial record Road(string Who, IReadOnlyList<string> Deeds, str
     private const string Fault = "\nFAULT ";
 
     /// <summary>The fault, or null.</summary>
-    public string WhatWentWrong => End == "" ? "The game crashed or hung." : End.Split(Fault, 2).ElementAtOrDefault(1);
+    public string? WhatWentWrong => End == "" ? "The game crashed or hung." : End.Split(Fault, 2).ElementAtOrDefault(1);
 
     /// <summary>The fault without its numbers, to recognise the same fault in other runs.</summary>
-    public string Kind => WhatWentWrong is { } fault ? Numbers().Replace(fault.Split('\n')[0], "0") : null;
+    public string? Kind => WhatWentWrong is { } fault ? Numbers().Replace(fault.Split('\n')[0], "0") : null;
 
     /// <summary>Duration in game time.</summary>
     public double Minutes => End == "" ? 0 : double.Parse(End.Split('\n')[0].Split(' ')[1], CultureInfo.InvariantCulture);
@@ -42,7 +42,7 @@ internal sealed partial record Road(string Who, IReadOnlyList<string> Deeds, str
 
     /// <param name="result">The file for the road as it went this time.</param>
     /// <param name="picture">The file for a picture of the last screen, or null.</param>
-    public void Repeat(string result, string picture)
+    public void Repeat(string result, string? picture)
     {
         var who = Who.Split(' ');
         Walk(PlayerKind.All.Single(player => player.Name == who[0]), int.Parse(who[1], CultureInfo.InvariantCulture), result, picture, _ =>
@@ -52,7 +52,7 @@ internal sealed partial record Road(string Who, IReadOnlyList<string> Deeds, str
         });
     }
 
-    private static void Walk(PlayerKind player, int seed, string file, string picture, Func<OfflineGame, Func<Deed>> begin)
+    private static void Walk(PlayerKind player, int seed, string file, string? picture, Func<OfflineGame, Func<Deed?>> begin)
     {
         using var road = new StreamWriter(file) { AutoFlush = true };
         road.WriteLine($"{player.Name} {seed}");

@@ -38,14 +38,14 @@ internal static class RoadRunner
 
     /// <summary>Removes the deeds that aren't needed to reproduce a road's fault.</summary>
     /// <returns>Null when the fault can't be reproduced.</returns>
-    public static Road Shorten(Road road, string file)
+    public static Road? Shorten(Road road, string file)
     {
         var start = Stopwatch.GetTimestamp();
         var found = Ends.Where(end => end < road.Deeds.Count)
             .Select(end => Try([.. road.Deeds.TakeLast(end)]))
             .FirstOrDefault(shorter => shorter is not null)
             ?? Try(road.Deeds);
-        for (var part = found?.Deeds.Count / 2 ?? 0; part > 0; part /= 2)
+        for (var part = found?.Deeds.Count / 2 ?? 0; found is not null && part > 0; part /= 2)
         {
             for (var from = 0; from < found.Deeds.Count && Stopwatch.GetElapsedTime(start) < Patience;)
             {
@@ -62,7 +62,7 @@ internal static class RoadRunner
 
         return found;
 
-        Road Try(IReadOnlyList<string> deeds)
+        Road? Try(IReadOnlyList<string> deeds)
         {
             (road with { Deeds = deeds }).Write(file);
             var other = Run(file, $"road={file}");

@@ -8,8 +8,8 @@ internal sealed class UnsteadyServer
 {
     private const int NoAnswer = -1;
 
-    private readonly Func<OrderedDictionary<string, string>, ServerAnswer> _server = AppManager.Server.Rules;
-    private readonly Dictionary<object, (ServerAnswer Answer, double Arrival)> _late = [];
+    private readonly Func<OrderedDictionary<string, string>, ServerAnswer?> _server = AppManager.Server.Rules!;
+    private readonly Dictionary<object, (ServerAnswer? Answer, double Arrival)> _late = [];
 
     public UnsteadyServer() => AppManager.Server.Rules = Answer;
 
@@ -17,9 +17,9 @@ internal sealed class UnsteadyServer
     public (eDeedKind Kind, double Seconds) Next { get; set; }
 
     /// <summary>Raised on an error that returns the player to the title.</summary>
-    public event Action Failed;
+    public event Action? Failed;
 
-    private ServerAnswer Answer(OrderedDictionary<string, string> parameters)
+    private ServerAnswer? Answer(OrderedDictionary<string, string> parameters)
     {
         if (_late.TryGetValue(parameters, out var late))
         {

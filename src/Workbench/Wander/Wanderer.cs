@@ -79,7 +79,7 @@ internal sealed class Wanderer(OfflineGame game, string player, int seed, Reach 
         };
     }
 
-    private string ChooseControl()
+    private string? ChooseControl()
     {
         var clickable = game.World.Taps.FindClickable().Keys.Select(taps => (taps.Node, Names: NamesOf(taps))).ToArray();
         if (clickable.Length == 0)
@@ -107,7 +107,7 @@ internal sealed class Wanderer(OfflineGame game, string player, int seed, Reach 
     /// <summary>Calls contain a dot. Tabs, which can lead to much, use their whole path, as many have the same name.</summary>
     private string[] NamesOf(Taps taps)
     {
-        string[] names = [.. taps.Calls.DefaultIfEmpty(taps.Node.Get<Tab>() is null ? taps.Node.Name : NodeKey.Of(taps.Node))];
+        string[] names = [.. taps.Calls.DefaultIfEmpty(taps.Node.Find<Tab>() is null ? taps.Node.Name : NodeKey.Of(taps.Node))];
 
         // The effect of "yes" depends on the question.
         return names.Contains(Yes) && _last.Length > 0 ? [.. names, $"{Yes} {_last[0]}"] : names;
@@ -123,7 +123,7 @@ internal sealed class Wanderer(OfflineGame game, string player, int seed, Reach 
 
     private double Novelty(string what) => 1 / (1 + Math.Sqrt(reach.CountOf(what)));
 
-    private Deed PlayCard()
+    private Deed? PlayCard()
     {
         var cards = Scene_Battle.Instance.Node.AllBelow<Battle_DeckUnit>().Where(card => card.IsInHand && card.IsUsable).ToArray();
         return cards.Length == 0

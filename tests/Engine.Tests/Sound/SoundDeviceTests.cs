@@ -64,13 +64,19 @@ public sealed class SoundDeviceTests : IDisposable
 
         Listen(heard => Loud(heard) > 3 * ToneLength);
         _player.Stop();
-        Listen(IsQuietAtTheEnd);
-        var left = Heard().Select(sample => (int)(short)sample).ToArray();
+        Listen(heard => IsQuietAtTheEnd(heard) && EndsSoftly(Left(heard)));
+        Assert.InRange(Left(Heard()).Max(), 20000, short.MaxValue - 1);
+    }
+
+    /// <summary>On a busy machine the sound may also pause before its end, which isn't soft.</summary>
+    private static bool EndsSoftly(int[] left)
+    {
         var steps = left.Zip(left.Skip(1), (one, next) => Math.Abs(next - one)).ToArray();
         var end = Array.FindLastIndex(left, sample => sample != 0);
-        Assert.InRange(left.Max(), 20000, short.MaxValue - 1);
-        Assert.True(steps[(end - 50)..].Max() < steps.Max() / 5, $"{steps[(end - 50)..].Max()} after {steps.Max()}");
+        return steps[(end - 50)..].Max() < steps.Max() / 5;
     }
+
+    private static int[] Left(int[] heard) => [.. heard.Select(sample => (int)(short)sample)];
 
     private static int Loud(int[] heard) => heard.Count(sample => sample != 0);
 

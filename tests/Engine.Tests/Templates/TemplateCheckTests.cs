@@ -113,12 +113,11 @@ public class TemplateCheckTests
 
     public sealed class Needy : Component
     {
-        public Node? m_Title;
+        public Node m_Title = null!;
         public Node[] m_Rows = [];
         public Side m_Side = new();
         public List<Side> m_Sides = [];
 
-        [Optional]
         public Node? m_Extra;
     }
 
@@ -126,7 +125,7 @@ public class TemplateCheckTests
     public sealed class Side
     {
         public string m_Name = "";
-        public Node? m_Place;
+        public Node m_Place = null!;
     }
 
     public sealed class Menu_Example : Component

@@ -33,8 +33,8 @@ public sealed class SeatInfo
 {
     public string m_Title = "default";
     public int m_Kept = 7;
-    [Optional] public Node? m_Node;
-    [Optional] public List<Label> m_Labels = [];
+    public Node? m_Node;
+    public List<Label>? m_Labels = [];
 }
 
 /// <summary>Has a field of every type that templates can fill, and records what it saw in its creation hook.</summary>
@@ -47,10 +47,10 @@ public sealed class TestWindow : Component
     public Mood m_Mood;
     public Rgba m_Colour;
     public System.Numerics.Vector3 m_Place;
-    [Optional] public Node? m_Node;
-    [Optional] public Label? m_Label;
+    public Node? m_Node;
+    public Label? m_Label;
     public Sprite? m_Sprite;
-    [Optional] public Node[] m_Slots = [];
+    public Node[]? m_Slots = [];
     public List<Sprite> m_Sprites = [];
     public SeatInfo m_Seat = new() { m_Kept = 9 };
     public SeatInfo[] m_Seats = [];
@@ -71,5 +71,5 @@ public sealed class TestWindow : Component
 
     public void Type(string text) => Typed?.Invoke(text);
 
-    protected internal override void OnCreate() => SeenWhenCreated = $"{m_Label?.Text} {m_Slots.Length}";
+    protected internal override void OnCreate() => SeenWhenCreated = $"{m_Label?.Text} {m_Slots!.Length}";
 }

@@ -69,12 +69,12 @@ public class TemplateTests
         Assert.Equal(new Vector3(1, 2, 3), window.m_Place);
         Assert.Equal("Deep", window.m_Node!.Name);
         Assert.False(window.m_Node.Active);
-        Assert.Equal(["Slot_01", "Slot_02", "Slot_03", "Box"], window.m_Slots.Select(s => s.Name));
-        Assert.Equal(270, window.m_Slots[2].LocalPosition.X);
+        Assert.Equal(["Slot_01", "Slot_02", "Slot_03", "Box"], window.m_Slots!.Select(s => s.Name));
+        Assert.Equal(270, window.m_Slots![2].LocalPosition.X);
         Assert.Equal(["spr_a", null, "spr_b"], window.m_Sprites.Select(s => s?.Name));
         Assert.Equal(("MESTITLE", 9), (window.m_Seat.m_Title, window.m_Seat.m_Kept));
         Assert.Equal(["a", "b"], window.m_Seats.Select(s => s.m_Title));
-        Assert.Same(window.m_Label, window.m_Seats[0].m_Labels[0]);
+        Assert.Same(window.m_Label, window.m_Seats[0].m_Labels![0]);
         Assert.Equal(
             (new Vector3(1, 2, 0), 30, "main", 4),
             (window.Node.LocalPosition, window.Node.LocalAngle, window.Node.Tag, window.m_Node.Layer));
@@ -276,6 +276,6 @@ public class TemplateTests
     {
         _assets.Templates["Test"] = text;
         Assert.Empty(_library.Check("Test"));
-        return _library.Create("Test")!.GetBelow<TestWindow>()!;
+        return _library.Create("Test")!.FindBelow<TestWindow>()!;
     }
 }

@@ -18,7 +18,7 @@ public sealed class ChancePanelTests : OfflineGameTests
         panel.SetHuman(new BattleSeat
         {
             Name = "Hugo", EmblemID = AppConfig.TWITTER_EMBLEM_ID, PictureURL = $"https://{Deployment.Current.SocialService.PictureHost}/replays/{file}",
-            Units = [AppManager.GameData.FindMakeUnitInfo(1)],
+            Units = [AppManager.GameData.MakeUnitInfo(1)],
         });
         panel.PlayStart();
         Until(() => !panel.m_Portrait.Node.Get<Image_DownloderToMaterial>().Enabled);

@@ -127,7 +127,7 @@ public sealed class CourseTests : OfflineGameTests
         Tap();
         Until(Scene_Battle.eState.REWARD_WINDOW);
         _game.Frames(60);
-        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesBattle_RewardLimit"), Scene.m_Node_UI.GetBelow<Menu_MessagePopup>().m_Message.Text);
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesBattle_RewardLimit"), Scene.m_Node_UI.FindBelow<Menu_MessagePopup>().m_Message.Text);
 
         if (byBackKey)
         {
@@ -246,7 +246,7 @@ public sealed class CourseTests : OfflineGameTests
         other.SetDamage(other.m_HpNow - (fades ? 1 : 0), HitFlags.Ordinary, own, own.m_UnitInfo.ID);
         Until(Scene_Battle.eState.RESULT_DEMO);
 
-        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(reason), Scene.m_Node_UI.GetBelow<WinPerformance>().m_Why.Text);
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(reason), Scene.m_Node_UI.FindBelow<WinPerformance>().m_Why.Text);
     }
 
     [Fact]
@@ -260,9 +260,9 @@ public sealed class CourseTests : OfflineGameTests
         Until(Scene_Battle.eState.MAIN);
         Scene.Context.Players[1].GetKing().Kill();
         Until(Scene_Battle.eState.RESULT);
-        Assert.NotNull(Scene.m_Node_UI.GetBelow<WinPerformance>());
+        Assert.NotNull(Scene.m_Node_UI.FindBelow<WinPerformance>());
         Until(Scene_Battle.eState.RESULT_WAIT);
-        Assert.Null(Scene.m_Node_UI.GetBelow<WinPerformance>());
+        Assert.Null(Scene.m_Node_UI.FindBelow<WinPerformance>());
     }
 
     [Theory]
@@ -313,7 +313,7 @@ public sealed class CourseTests : OfflineGameTests
     };
 
     private static BattleSeat Seat(int id, string name, params int[] units) =>
-        new() { UserID = id, Name = name, Type = eGameMode.CPU, Units = [.. units.Select(AppManager.GameData.FindMakeUnitInfo)] };
+        new() { UserID = id, Name = name, Type = eGameMode.CPU, Units = [.. units.Select(AppManager.GameData.MakeUnitInfo)] };
 
     /// <summary>Plays a battle on the screen until its result is settled, and the same battle in parallel without a scene.</summary>
     private BattleShadow Shadow(string options, double frame, bool drawn)

@@ -47,7 +47,7 @@ public sealed class CrowdTests : OfflineGameTests
     [Fact]
     public void Units_of_one_card_are_always_drawn_apart()
     {
-        var card = AppManager.GameData.FindMakeUnitInfo(23);
+        var card = AppManager.GameData.MakeUnitInfo(23);
         var views = Hold((card, new Vec2(0, -2)), (card, new Vec2(0, -1.9f)));
 
         Assert.True(Vector2.Distance(views[0].Aside, views[1].Aside) > 0.2f);
@@ -77,7 +77,7 @@ public sealed class CrowdTests : OfflineGameTests
         var kings = Scene.Context.Players.Where(player => Scene.IsOwnSide(player.m_BattleUnitList[0]))
             .Select(player => player.m_BattleUnitList.First(unit => unit.IsKing)).ToList();
         var place = kings[0].m_Pos;
-        var fresh = Scene.m_MyPlayer.CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(10), place + new Vec2(0, 1.4f));
+        var fresh = Scene.m_MyPlayer.CmdAddStageUnit(AppManager.GameData.MakeUnitInfo(10), place + new Vec2(0, 1.4f));
         for (var frame = 0; frame < 30; frame++)
         {
             kings.ForEach(king => king.OutPosChangeDirect(place));
@@ -101,7 +101,7 @@ public sealed class CrowdTests : OfflineGameTests
 
     /// <summary>Keeps units in place until the screen has updated.</summary>
     private List<StageUnitView> Hold(params (int Card, Vec2 Place)[] who) =>
-        Hold(Array.ConvertAll(who, one => (AppManager.GameData.FindMakeUnitInfo(one.Card), one.Place)));
+        Hold(Array.ConvertAll(who, one => (AppManager.GameData.MakeUnitInfo(one.Card), one.Place)));
 
     private List<StageUnitView> Hold(params (UNIT_INFO Card, Vec2 Place)[] who)
     {

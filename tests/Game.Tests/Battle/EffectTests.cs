@@ -25,7 +25,7 @@ public sealed class EffectTests : IDisposable
         effects.ForEach(effect => effect.GetOrAdd<Effect_Script>());
         _game.Run(3);
 
-        var lasting = effects.Where(effect => effect.Get<Animator>()?.Has("end") == true).ToList();
+        var lasting = effects.Where(effect => effect.Find<Animator>()?.Has("end") == true).ToList();
         Assert.Equal(lasting.Select(e => e.Name), effects.Where(effect => effect.IsAlive()).Select(e => e.Name));
 
         lasting.ForEach(effect => effect.Get<Animator>().SetBool("end", true));

@@ -16,7 +16,7 @@ public sealed class FigureTests : OfflineGameTests
         AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((_, fallback) => fallback));
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
-        _walker = Scene.m_MyPlayer.CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(10), new Vec2(0, -3));
+        _walker = Scene.m_MyPlayer.CmdAddStageUnit(AppManager.GameData.MakeUnitInfo(10), new Vec2(0, -3));
         _figure = Scene.m_UnitViews.Find(_walker);
         Until(() => _walker.m_State == Battle_StageUnit.eState.MOVE);
     }

@@ -46,7 +46,7 @@ public sealed class FriendRoomTests : OfflineGameTests
         Assert.NotNull(Message);
     }
 
-    private static Menu_MessagePopup Message => Scene_Matching.Instance.GetPopupNode().GetBelow<Menu_MessagePopup>();
+    private static Menu_MessagePopup Message => Scene_Matching.Instance.GetPopupNode().FindBelow<Menu_MessagePopup>();
 
     /// <summary>A friend waits in a room like the one that the player would create for the same challenge.</summary>
     private RelayClient Call(eBattleType type)

@@ -62,7 +62,7 @@ public sealed class HandTests : OfflineGameTests
     public void A_card_played_onto_a_companion_leaves_its_skill_alone()
     {
         var card = Player.m_BattleDeck[0];
-        var unit = Player.CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(30), BeforeTheKing);
+        var unit = Player.CmdAddStageUnit(AppManager.GameData.MakeUnitInfo(30), BeforeTheKing);
         Until(unit.IsExecTap);
         Drag(CardAt(0), CardAt(0));
         Drag(OnScreen(Scene.ToInterface(TapSign.PlaceOf(unit))));
@@ -103,7 +103,7 @@ public sealed class HandTests : OfflineGameTests
     [Fact]
     public void The_end_of_the_match_cancels_dragging_the_king()
     {
-        var touch = Scene.Node.GetBelow<StageTouch>();
+        var touch = Scene.Node.FindBelow<StageTouch>();
         Press(OnField(Player.GetKing().m_Pos));
         Assert.True(touch.m_KingDrag.IsDragging);
         _game.Frames(10);
@@ -171,12 +171,12 @@ public sealed class HandTests : OfflineGameTests
     {
         Scene.m_Controls.OpenChatWindow();
         _game.Frames(30);
-        Assert.NotNull(Scene.m_Node_Chat.GetBelow<Battle_StampPopup>());
+        Assert.NotNull(Scene.m_Node_Chat.FindBelow<Battle_StampPopup>());
 
         Scene.Context.SetResultWinner(eFieldSide.FRONT);
         _game.Frames(30);
         Scene.m_Controls.OpenChatWindow();
-        Assert.Null(Scene.m_Node_Chat.GetBelow<Battle_StampPopup>());
+        Assert.Null(Scene.m_Node_Chat.FindBelow<Battle_StampPopup>());
     }
 
     [Fact]
@@ -216,7 +216,7 @@ public sealed class HandTests : OfflineGameTests
     {
         const int owl = 30;
         AppGlobalParam.m_TapArea3 = isWanted;
-        var unit = Player.CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(owl), BeforeTheKing);
+        var unit = Player.CmdAddStageUnit(AppManager.GameData.MakeUnitInfo(owl), BeforeTheKing);
         Until(unit.IsExecTap);
         Drag(OnScreen(Scene.ToInterface(unit.GetPosHead() with { Height = unit.GetPosHead().Height + 0.4f })));
         _game.Frames(15);
@@ -228,7 +228,7 @@ public sealed class HandTests : OfflineGameTests
     {
         const int slowcoach = 36;
         const int watchPost = 22;
-        var unit = Player.CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(slowcoach), BeforeTheKing, hpPer: 0.5f);
+        var unit = Player.CmdAddStageUnit(AppManager.GameData.MakeUnitInfo(slowcoach), BeforeTheKing, hpPer: 0.5f);
         var view = Scene.m_UnitViews.Find(unit);
         Until(unit.IsExecTap);
         Drag(OnScreen(Scene.ToInterface(TapSign.PlaceOf(unit))));
@@ -247,7 +247,7 @@ public sealed class HandTests : OfflineGameTests
     {
         const float radius = 0.25f;
         var unit = Player.m_BattleUnitList.Find(unit => unit.m_UnitInfo.ID == unitId)
-            ?? Player.CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(unitId), new Vec2(0, -1));
+            ?? Player.CmdAddStageUnit(AppManager.GameData.MakeUnitInfo(unitId), new Vec2(0, -1));
         Until(unit.IsExecTap);
 
         var sign = TapSign.PlaceOf(unit);
@@ -282,12 +282,12 @@ public sealed class HandTests : OfflineGameTests
         _game.Frames(2);
         Assert.Equal([false, false], AreCalling());
 
-        var friend = Player.CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(10), new Vec2(2, -1));
+        var friend = Player.CmdAddStageUnit(AppManager.GameData.MakeUnitInfo(10), new Vec2(2, -1));
         friend.m_HpNow = friend.m_HpMax / 2;
         _game.Frames(2);
         Assert.Equal([true, false], AreCalling());
 
-        var intruder = Scene.Context.Players[1].CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(25), new Vec2(-2, -1));
+        var intruder = Scene.Context.Players[1].CmdAddStageUnit(AppManager.GameData.MakeUnitInfo(25), new Vec2(-2, -1));
         _game.Frames(2);
         Assert.Equal([true, true], AreCalling());
 
@@ -347,7 +347,7 @@ public sealed class HandTests : OfflineGameTests
     public void The_back_key_or_a_touch_that_the_system_takes_away_cancels_what_is_being_dragged(string held, bool isTakenAway)
     {
         var (card, king) = (Player.m_BattleDeck[2], Player.GetKing());
-        var unit = Player.CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(10), new Vec2(0, -1));
+        var unit = Player.CmdAddStageUnit(AppManager.GameData.MakeUnitInfo(10), new Vec2(0, -1));
         var place = king.m_Pos;
         Until(unit.IsExecTap);
         var sign = OnScreen(Scene.ToInterface(TapSign.PlaceOf(unit)));
@@ -436,7 +436,7 @@ public sealed class HandTests : OfflineGameTests
     [Fact]
     public void A_press_highlights_exactly_the_units_it_will_tap()
     {
-        UNIT_INFO[] cards = [.. new[] { 10, 17, 30 }.Select(AppManager.GameData.FindMakeUnitInfo)];
+        UNIT_INFO[] cards = [.. new[] { 10, 17, 30 }.Select(AppManager.GameData.MakeUnitInfo)];
         var units = Array.ConvertAll(cards, card => Player.CmdAddStageUnit(card, new Vec2(0, -1)));
         units[2].m_TapReactionFlg = false;
         Until(() => units.All(unit => unit.IsExecTap()));
@@ -452,7 +452,7 @@ public sealed class HandTests : OfflineGameTests
     }
 
     private static BattleSeat Seat(eGameMode type, params int[] units) =>
-        new() { Type = type, Units = [.. units.Select(AppManager.GameData.FindMakeUnitInfo)] };
+        new() { Type = type, Units = [.. units.Select(AppManager.GameData.MakeUnitInfo)] };
 
     private static Vector2 CardAt(int slot)
     {

@@ -177,7 +177,7 @@ public sealed class OpponentsTests : OfflineGameTests
         };
         Home.ClickBattleStart((int)eBattleType.ARENA);
         Until(() => Scene_Matching.IsInstance
-            && Scene_Matching.Instance.GetPopupNode().GetBelow<Menu_MessagePopup>() is { } message && message.IsOpenEnd());
+            && Scene_Matching.Instance.GetPopupNode().FindBelow<Menu_MessagePopup>() is { } message && message.IsOpenEnd());
         _game.Tap("Btn_OK_Page");
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
     }

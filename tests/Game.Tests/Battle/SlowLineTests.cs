@@ -33,7 +33,7 @@ public sealed class SlowLineTests : OfflineGameTests
     public void Without_answers_the_search_ends(int heard)
     {
         Search(secondsToRelay: 0.2, heard);
-        Until(() => Scene_Matching.Instance?.GetPopupNode().GetBelow<Menu_MessagePopup>() is not null);
+        Until(() => Scene_Matching.IsInstance && Scene_Matching.Instance.GetPopupNode().FindBelow<Menu_MessagePopup>() is not null);
         Assert.False(AppManager.GetConnectManager.IsConnect);
     }
 

@@ -71,7 +71,7 @@ public sealed class WatchingTests : OfflineGameTests
         OpenHome();
         Home.GoWatch("20260101120000_00000042", eBattleType.ARENA, BattleNextDoor.UserID, entry: "");
         Until(() => Scene_Matching.IsInstance
-            && Scene_Matching.Instance.GetPopupNode().GetBelow<Menu_MessagePopup>() is { } message && message.IsOpenEnd());
+            && Scene_Matching.Instance.GetPopupNode().FindBelow<Menu_MessagePopup>() is { } message && message.IsOpenEnd());
         _game.Tap("Btn_OK_Page");
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
     }

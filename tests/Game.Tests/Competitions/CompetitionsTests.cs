@@ -107,7 +107,7 @@ public sealed class CompetitionsTests : OfflineGameTests
         Run(1);
         _game.Tap("Btn_Yes");
         Run(1);
-        var popup = Home.GetPopupNode().GetBelow<Menu_PasswordInputPopup>();
+        var popup = Home.GetPopupNode().FindBelow<Menu_PasswordInputPopup>();
         popup.m_Input_Password.Text = "0001";
         popup.ClickOk();
         Run(1);
@@ -139,7 +139,7 @@ public sealed class CompetitionsTests : OfflineGameTests
         Run(1);
         _game.Tap("Btn_Yes");
         Run(1);
-        Assert.Null(Home.GetPopupNode().GetBelow<Menu_GameCompetitions_information_window>());
+        Assert.Null(Home.GetPopupNode().FindBelow<Menu_GameCompetitions_information_window>());
         Assert.True(window.m_ResultInfo.ActiveInTree);
     }
 
@@ -186,7 +186,7 @@ public sealed class CompetitionsTests : OfflineGameTests
         OpenHome();
         AppManager.OnDynamicLink("quillmoor://app/?tournament=999999");
         Run(2);
-        Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_GameCompetitions_window>());
+        Assert.NotNull(Home.GetPopupNode().FindBelow<Menu_GameCompetitions_window>());
         Assert.Equal(0, AppPlayerPrefs.TournamentID);
     }
 

@@ -55,7 +55,7 @@ public sealed class LoginSheetTests : OfflineGameTests
         _game.Until(
             () =>
             {
-                if (Home.GetPopupNode().GetBelow<Menu_LoginBonusCommon>() is { } sheet)
+                if (Home.GetPopupNode().FindBelow<Menu_LoginBonusCommon>() is { } sheet)
                 {
                     seen.Add(sheet.GetType().Name);
                     sheet.ClickTap();
@@ -74,8 +74,8 @@ public sealed class LoginSheetTests : OfflineGameTests
         OpenHome();
         _game.ComeBackLater(24);
         Home.PopLoginBonusWindow();
-        Until(() => Home.GetPopupNode().GetBelow<Menu_LoginBonusCommon>() is not null);
-        var sheet = Home.GetPopupNode().GetBelow<Menu_LoginBonusCommon>();
+        Until(() => Home.GetPopupNode().FindBelow<Menu_LoginBonusCommon>() is not null);
+        var sheet = Home.GetPopupNode().FindBelow<Menu_LoginBonusCommon>();
         Until(() => sheet.m_Animator.GetBool("ready"));
         var day = OnScreen(sheet.m_BonusNode.Last(place => place.m_Icon.m_Node_Item.Active).m_Icon.Node.Position.AsVector2());
         Drag(day);

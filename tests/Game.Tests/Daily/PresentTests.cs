@@ -13,7 +13,7 @@ public sealed class PresentTests : OfflineGameTests
         var energy = AppManager.UserData.GetHaveItemNum(ITEM_ID.ENERGY_FREE);
         window.Node.AllBelow<Menu_PresentContent>().First(letter => letter.m_Text_Coment.Text == "From your energy pack").Click();
         Run(2);
-        var given = Home.GetPopupNode().Parent.GetBelow<Menu_PresentGetWindow>();
+        var given = Home.GetPopupNode().Parent.FindBelow<Menu_PresentGetWindow>();
         Assert.Equal("From your energy pack", given.m_ReasonText.Text);
         Assert.Equal(energy + 10, AppManager.UserData.GetHaveItemNum(ITEM_ID.ENERGY_FREE));
         given.EndClose();

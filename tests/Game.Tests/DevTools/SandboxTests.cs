@@ -17,7 +17,7 @@ public sealed class SandboxTests : OfflineGameTests
 
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
-    private static Scene_UnitSettingSub Sandbox => Scene.Node.GetBelow<Scene_UnitSettingSub>();
+    private static Scene_UnitSettingSub Sandbox => Scene.Node.FindBelow<Scene_UnitSettingSub>();
 
     private static List<Battle_StageUnit> Units(eFieldSide side) => Scene.Context.TeamOf(side).GetTeamLeader().m_BattleUnitList;
 

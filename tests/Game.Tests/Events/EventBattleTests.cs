@@ -7,7 +7,7 @@ namespace Quillmoor.Game.Tests;
 /// <summary>The limited battle's path up the mountain. The sample player has won three steps and received one.</summary>
 public sealed class EventBattleTests : OfflineGameTests
 {
-    private static Menu_EventBattle_window Window => Home.GetPopupNode().GetBelow<Menu_EventBattle_window>();
+    private static Menu_EventBattle_window Window => Home.GetPopupNode().FindBelow<Menu_EventBattle_window>();
 
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
@@ -26,7 +26,7 @@ public sealed class EventBattleTests : OfflineGameTests
         AppManager.UserData.FindHaveItemID(ITEM_ID.STAR).m_Num = 1;
         Window.ClickBattleStart();
         Run(1);
-        Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_LackWarningWindow>());
+        Assert.NotNull(Home.GetPopupNode().FindBelow<Menu_LackWarningWindow>());
         PressBack();
         Run(0.5);
 
@@ -96,7 +96,7 @@ public sealed class EventBattleTests : OfflineGameTests
         for (var i = 0; i < count; i++)
         {
             Until(() => Home.Node.AllBelow<Battle_ResultRewardWindow>().Any());
-            var rewards = Home.Node.GetBelow<Battle_ResultRewardWindow>();
+            var rewards = Home.Node.FindBelow<Battle_ResultRewardWindow>();
             Run(2);
             rewards.EndClose();
             Until(() => !rewards.IsAlive());

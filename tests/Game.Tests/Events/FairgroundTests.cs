@@ -6,7 +6,7 @@ namespace Quillmoor.Game.Tests;
 /// <summary>The boards on the fairground, and the badge that leads there.</summary>
 public sealed class FairgroundTests : OfflineGameTests
 {
-    private static Menu_SpecialWindow Window => Home.GetPopupNode().GetBelow<Menu_SpecialWindow>();
+    private static Menu_SpecialWindow Window => Home.GetPopupNode().FindBelow<Menu_SpecialWindow>();
 
     private static List<Menu_SpecialContent> Boards => [.. Window.Node.AllBelow<Menu_SpecialContent>().Where(board => board.Node.Active)];
 

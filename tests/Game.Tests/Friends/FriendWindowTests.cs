@@ -103,7 +103,7 @@ public sealed class FriendWindowTests : OfflineGameTests
         Run(0.5);
         _game.Tap("Btn_Who");
         Run(1);
-        var menu = Home.GetPopupNode().GetBelow<Menu_FriendPop_SubMenu>();
+        var menu = Home.GetPopupNode().FindBelow<Menu_FriendPop_SubMenu>();
         Assert.Equal(
             ["PROFILE", "TOURNAMENT"], menu.m_Entries.Node.AllBelow<Menu_FriendPop_Row>().Where(row => row.Node.Active).Select(row => row.Node.Name));
     }
@@ -119,7 +119,7 @@ public sealed class FriendWindowTests : OfflineGameTests
         Run(1);
         _game.Tap("Btn_Multi");
         Assert.Equal(isCalled ? true : null, called);
-        Assert.Equal(isCalled, Home.GetPopupNode().GetBelow<Menu_MessagePopup>() is null);
+        Assert.Equal(isCalled, Home.GetPopupNode().FindBelow<Menu_MessagePopup>() is null);
     }
 
     [Fact]
@@ -128,7 +128,7 @@ public sealed class FriendWindowTests : OfflineGameTests
         var window = OpenFriends();
         _game.Tap("Btn_Chat");
         Run(1);
-        Home.GetPopupNode().GetBelow<Menu_FriendPop_ChatMenu>().m_Stamps.Node.AllBelow<Menu_FriendPop_Row>()
+        Home.GetPopupNode().FindBelow<Menu_FriendPop_ChatMenu>().m_Stamps.Node.AllBelow<Menu_FriendPop_Row>()
             .First(row => row.m_Text.Text == "Thank you!").Click();
         Run(1);
         Assert.Contains("\"Thank you!\"", Bubbles(window));
@@ -185,7 +185,7 @@ public sealed class FriendWindowTests : OfflineGameTests
         var owned = AppManager.UserData.GetHaveItemNum(item);
         window.Click_RequestItem();
         Run(1);
-        var requests = Home.GetPopupNode().GetBelow<Menu_RequestWindow>();
+        var requests = Home.GetPopupNode().FindBelow<Menu_RequestWindow>();
         _game.Tap("Btn_Receive");
         Run(1);
         _game.Tap("Btn_Yes");
@@ -207,7 +207,7 @@ public sealed class FriendWindowTests : OfflineGameTests
         Run(1);
         _game.Tap("Btn_Yes");
         Run(1);
-        Assert.StartsWith("A new day has begun", Home.GetPopupNode().GetBelow<Menu_MessagePopup>().m_Message.Text);
+        Assert.StartsWith("A new day has begun", Home.GetPopupNode().FindBelow<Menu_MessagePopup>().m_Message.Text);
     }
 
     [Fact]
@@ -224,7 +224,7 @@ public sealed class FriendWindowTests : OfflineGameTests
         _game.Tap("Btn_Yes");
         Run(1);
         Assert.True(AppManager.UserData.GetHaveItemNum(10010) < owned);
-        var thanks = Home.GetPopupNode().Parent.GetBelow<Battle_ResultRewardWindow>();
+        var thanks = Home.GetPopupNode().Parent.FindBelow<Battle_ResultRewardWindow>();
         Assert.NotNull(thanks);
         thanks.EndClose();
         Run(1);
@@ -397,14 +397,14 @@ public sealed class FriendWindowTests : OfflineGameTests
         PressBack();
         _game.Tap("Coins/Tap");
         Run(0.5);
-        Assert.Null(Home.GetPopupNode().GetBelow<Menu_HighTouchWindow>());
+        Assert.Null(Home.GetPopupNode().FindBelow<Menu_HighTouchWindow>());
 
         // No new greetings have gathered so soon.
         Home.PopHighTouchWindow();
         Run(1);
         _game.Tap("Btn_Go");
         Run(4);
-        var window = Home.GetPopupNode().GetBelow<Menu_HighTouchWindow>();
+        var window = Home.GetPopupNode().FindBelow<Menu_HighTouchWindow>();
         Assert.False(window.m_Number.Node.Active);
         Assert.StartsWith("You have greeted everybody", window.m_Message.Text);
     }
@@ -416,10 +416,10 @@ public sealed class FriendWindowTests : OfflineGameTests
         AppManager.UserData.m_FRIEND_INFO.m_NumFrined = 0;
         Home.PopHighTouchWindow();
         Run(1);
-        Assert.StartsWith("There is nobody", Home.GetPopupNode().GetBelow<Menu_HighTouchWindow>().m_Question.Get<Label>().Text);
+        Assert.StartsWith("There is nobody", Home.GetPopupNode().FindBelow<Menu_HighTouchWindow>().m_Question.Get<Label>().Text);
         _game.Tap("Btn_Go");
         Run(1);
-        Assert.Null(Home.GetPopupNode().GetBelow<Menu_HighTouchWindow>());
+        Assert.Null(Home.GetPopupNode().FindBelow<Menu_HighTouchWindow>());
     }
 
     private Menu_FriendWindow OpenFriends() => OpenWindow<Menu_FriendWindow>(home => home.PopFriendWindow());
@@ -449,7 +449,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     }
 
     private static T Page<T>(Menu_FriendWindow window)
-        where T : Component => window.Node.GetBelow<T>();
+        where T : Component => window.Node.FindBelow<T>();
 
     private static IEnumerable<Menu_FriendTimelineContent> Shown(Menu_FriendWindow window) =>
         window.Node.AllBelow<Menu_FriendTimelineContent>().Where(bubble => bubble.Node.ActiveInTree);

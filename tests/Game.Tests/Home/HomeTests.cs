@@ -143,7 +143,7 @@ public sealed class HomeTests : OfflineGameTests
         Until(() => AppManager.UserData.m_T_ARENA_RANK.m_Point == 0);
         Run(1);
         Assert.All(Home.Node.SelfAndBelow().Where(node => node.Tag == "ITEM_NUM_ARENA_POINT"), node => Assert.Equal("0", node.Get<Label>().Text));
-        Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_LoginBonusContent>());
+        Assert.NotNull(Home.GetPopupNode().FindBelow<Menu_LoginBonusContent>());
     }
 
     [Fact]
@@ -158,7 +158,7 @@ public sealed class HomeTests : OfflineGameTests
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
         Assert.Equal(0, AppManager.UserData.m_T_ARENA_RANK.m_Point);
         Run(1);
-        Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_LoginBonusContent>());
+        Assert.NotNull(Home.GetPopupNode().FindBelow<Menu_LoginBonusContent>());
     }
 
     [Fact]
@@ -277,7 +277,7 @@ public sealed class HomeTests : OfflineGameTests
         Home.PopFriendWindow();
         Run(1);
         Assert.Equal("news", Notice());
-        Assert.All(Home.GetPopupNode().GetBelow<Menu_FriendWindow>().m_ToastBatchs, badge => Assert.True(badge.m_Mark.Active));
+        Assert.All(Home.GetPopupNode().FindBelow<Menu_FriendWindow>().m_ToastBatchs, badge => Assert.True(badge.m_Mark.Active));
         Assert.False(Scene_MenuCube.ToastFriend);
     }
 
@@ -296,7 +296,7 @@ public sealed class HomeTests : OfflineGameTests
         Run(2);
         _game.Tap("Unit/Plate");
         Run(1);
-        var window = AppManager.GetPopupNode.GetBelow<Menu_Profile_UnitWindow>();
+        var window = AppManager.GetPopupNode.FindBelow<Menu_Profile_UnitWindow>();
         Assert.True(window.IsOpenEnd());
         var whatever = Home.PopMessage(Menu_MessagePopup.eMode.OK_TAP, "");
         Assert.Equal(whatever.Node.WorldScale, window.Node.WorldScale);
@@ -419,5 +419,5 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     private static string Notice() =>
-        AppManager.GetPopupNode.GetBelow<Menu_ToastContent>() is { } notice ? notice.m_Text_Message.Text : "";
+        AppManager.GetPopupNode.FindBelow<Menu_ToastContent>() is { } notice ? notice.m_Text_Message.Text : "";
 }

@@ -29,7 +29,7 @@ public sealed class TimeGiftTests : OfflineGameTests
         var visitor = Home.GetHisoUFO();
         Assert.True(visitor.m_NodeChest[0].Active);
         _game.Tap("Balloon");
-        Until(() => Home.GetPopupNode().Parent.GetBelow<Battle_ResultRewardWindow>() is not null);
+        Until(() => Home.GetPopupNode().Parent.FindBelow<Battle_ResultRewardWindow>() is not null);
         Home.GetPopupNode().Parent.GetBelow<Battle_ResultRewardWindow>().EndClose();
         Run(2);
         Assert.True(visitor.m_NodeTime.Active);

@@ -79,12 +79,12 @@ public sealed class ItemPlacesTests : OfflineGameTests
         AppManager.UserData.SwapHaveItem(new T_ITEM { m_ItemID = ITEM_ID.STAR, m_Num = 1 });
         _game.Tap("Slot_0");
         Run(1);
-        var capsule = Home.GetPopupNode().GetBelow<Menu_CapsuleOpenWindow>();
+        var capsule = Home.GetPopupNode().FindBelow<Menu_CapsuleOpenWindow>();
         Assert.Equal("1", capsule.m_Btn_Star.m_Have.Text);
         capsule.Click_Star();
         Run(1);
         BuyAtFirstPlace();
-        Assert.Null(Home.GetPopupNode().GetBelow<Menu_LackWarningWindow>());
+        Assert.Null(Home.GetPopupNode().FindBelow<Menu_LackWarningWindow>());
         Assert.Equal($"{AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR)}", capsule.m_Btn_Star.m_Have.Text);
     }
 
@@ -101,7 +101,7 @@ public sealed class ItemPlacesTests : OfflineGameTests
         BuyAtFirstPlace();
         Assert.True(AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR) > held);
         var now = $"x{AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR)}";
-        Assert.Equal((now, now), (row.m_TextValue.Text, Home.GetPopupNode().GetBelow<Menu_ItemSearchPopup>().m_ItemCount.Text));
+        Assert.Equal((now, now), (row.m_TextValue.Text, Home.GetPopupNode().FindBelow<Menu_ItemSearchPopup>().m_ItemCount.Text));
     }
 
     private void BuyAtFirstPlace()

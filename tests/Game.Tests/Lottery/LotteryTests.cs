@@ -6,9 +6,9 @@ namespace Quillmoor.Game.Tests;
 /// <summary>The capsule fair, from opening it to the new unit.</summary>
 public sealed class LotteryTests : OfflineGameTests
 {
-    private static Menu_GachaPopupWindow Page => Home.GetPopupNode().GetBelow<Menu_GachaPopupWindow>();
+    private static Menu_GachaPopupWindow Page => Home.GetPopupNode().FindBelow<Menu_GachaPopupWindow>();
 
-    private static Menu_GachaResultWindow Draw => Home.GetPopupNode().GetBelow<Menu_GachaResultWindow>();
+    private static Menu_GachaResultWindow Draw => Home.GetPopupNode().FindBelow<Menu_GachaResultWindow>();
 
     [Fact]
     public void A_lottery_is_marked_new_until_opened()
@@ -177,7 +177,7 @@ public sealed class LotteryTests : OfflineGameTests
         Run(1.5);
         Assert.Equal((null, energy), (Draw, AppManager.UserData.GetEnergy()));
         Assert.All(Page.m_Turns.Where(turn => turn.Node.Active), turn => Assert.False(turn.m_Image.TakesTaps));
-        Assert.Equal("Closed", Home.GetPopupNode().GetBelow<Menu_MessagePopup>().m_Message.Text);
+        Assert.Equal("Closed", Home.GetPopupNode().FindBelow<Menu_MessagePopup>().m_Message.Text);
     }
 
     [Fact]
@@ -187,7 +187,7 @@ public sealed class LotteryTests : OfflineGameTests
         _game.Tap("Booth_800001");
         Run(0.5);
         Home.Click_Shortcut_Energy();
-        Until(() => Home.GetPopupNode().GetBelow<Menu_ShopListWindow>()?.IsOpenEnd() == true);
+        Until(() => Home.GetPopupNode().FindBelow<Menu_ShopListWindow>()?.IsOpenEnd() == true);
         Assert.Equal((false, Scene_MenuCube.eMenu.SHOP), (Page.IsAlive(), Home.GetCurrentMenu()));
     }
 
@@ -234,7 +234,7 @@ public sealed class LotteryTests : OfflineGameTests
         Run(0.5);
         _game.Tap("Btn_Yes");
         Run(1);
-        var lack = Home.GetPopupNode().GetBelow<Menu_LackWarningWindow>();
+        var lack = Home.GetPopupNode().FindBelow<Menu_LackWarningWindow>();
         Assert.Equal(("Exchange ticket", "x1"), (lack.m_NameText.Text, lack.m_ItemCount.Text));
         Assert.Null(Draw);
     }
@@ -248,7 +248,7 @@ public sealed class LotteryTests : OfflineGameTests
         Assert.NotEmpty(icons);
         Assert.All(icons, icon =>
         {
-            var shown = icon.Node.GetBelow<Menu_IconCommon>().m_UnitInfo.Data;
+            var shown = icon.Node.FindBelow<Menu_IconCommon>().m_UnitInfo.Data;
             var owned = AppManager.UserData.FindHaveUnitID(shown.m_UnitID);
             Assert.Equal((owned.m_ClassID, owned.m_Overlap), (shown.m_ClassID, shown.m_Overlap));
         });

@@ -30,9 +30,9 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
 
     private static T_USER_SNS Accounts => AppManager.UserData.m_T_USER_SNS;
 
-    private static Menu_Profile_UserGroup_Profile Page => Home.GetPopupNode().GetBelow<Menu_Profile_UserGroup_Profile>();
+    private static Menu_Profile_UserGroup_Profile Page => Home.GetPopupNode().FindBelow<Menu_Profile_UserGroup_Profile>();
 
-    private static Menu_MessagePopup Message => AppManager.GetPopupNode.GetBelow<Menu_MessagePopup>();
+    private static Menu_MessagePopup Message => AppManager.GetPopupNode.FindBelow<Menu_MessagePopup>();
 
     void IDisposable.Dispose()
     {
@@ -49,7 +49,7 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
         Run(1);
         Assert.Equal(("rita_moor", 77), (Accounts.m_URL_Twitter, Accounts.m_TwitterID));
         Assert.EndsWith("/face_bigger.png", AppManager.UserData.m_T_USER_PROFILE.m_TwitterProfileImageURL);
-        var seal = Message.Node.GetBelow<Menu_EmblemContent>();
+        var seal = Message.Node.FindBelow<Menu_EmblemContent>();
         Assert.True(seal.m_TwitterEmblem.Active);
         seal.Setup(AppConfig.TWITTER_EMBLEM_ID, "https://elsewhere.example/who-looks.png");
         Assert.False(seal.m_TwitterEmblem.Active);

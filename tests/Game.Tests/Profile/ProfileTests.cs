@@ -7,7 +7,7 @@ public sealed class ProfileTests : OfflineGameTests
 {
     private const int Stranger = 8;
 
-    private static Menu_Profile_UserGroup_Profile Page => Home.GetPopupNode().GetBelow<Menu_Profile_UserGroup_Profile>();
+    private static Menu_Profile_UserGroup_Profile Page => Home.GetPopupNode().FindBelow<Menu_Profile_UserGroup_Profile>();
 
     [Fact]
     public void The_own_page_shows_purse_and_codes_and_others_a_friend_button()
@@ -50,7 +50,7 @@ public sealed class ProfileTests : OfflineGameTests
         OpenWindow<Menu_Profile_UserWindow>(home => home.ClickProfile());
         _game.Tap("Rank_Now");
         Run(1);
-        Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_RankingWindow>());
+        Assert.NotNull(Home.GetPopupNode().FindBelow<Menu_RankingWindow>());
         Assert.Null(Page);
     }
 
@@ -76,7 +76,7 @@ public sealed class ProfileTests : OfflineGameTests
         OpenWindow<Menu_Profile_UserWindow>(home => home.ClickProfile());
         Page.ClickNameChange();
         Run(1);
-        var popup = Home.GetPopupNode().GetBelow<Menu_NameChangePopup>();
+        var popup = Home.GetPopupNode().FindBelow<Menu_NameChangePopup>();
         Assert.Equal("Marigold", popup.m_Input_NikeName.SelectedText);
 
         popup.m_Input_NikeName.Text = typed;

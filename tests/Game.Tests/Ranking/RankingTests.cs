@@ -5,7 +5,7 @@ namespace Quillmoor.Game.Tests;
 /// <summary>The ranking window, and how it shows the server's lists.</summary>
 public sealed class RankingTests : OfflineGameTests
 {
-    private static Menu_RankingWindow Window => Home.GetPopupNode().GetBelow<Menu_RankingWindow>();
+    private static Menu_RankingWindow Window => Home.GetPopupNode().FindBelow<Menu_RankingWindow>();
 
     private static List<Menu_RankingContent> Rows => [.. Window.m_List.Node.AllBelow<Menu_RankingContent>().Where(row => row.Node.ActiveInTree)];
 

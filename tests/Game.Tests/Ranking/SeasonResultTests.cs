@@ -5,9 +5,9 @@ namespace Quillmoor.Game.Tests;
 /// <summary>The end of a season, as shown to the player.</summary>
 public sealed class SeasonResultTests : OfflineGameTests
 {
-    private static Menu_RankingResultWindow Result => Home.GetPopupNode().GetBelow<Menu_RankingResultWindow>();
+    private static Menu_RankingResultWindow Result => Home.GetPopupNode().FindBelow<Menu_RankingResultWindow>();
 
-    private static UI_ArenaRankPerformance Medal => Home.GetPopupNode().GetBelow<UI_ArenaRankPerformance>();
+    private static UI_ArenaRankPerformance Medal => Home.GetPopupNode().FindBelow<UI_ArenaRankPerformance>();
 
     [Fact]
     public void A_season_result_shows_place_rewards_and_rank_exactly_once()
@@ -33,7 +33,7 @@ public sealed class SeasonResultTests : OfflineGameTests
         Medal.ClickTap();
         Until(() => Home.IsMenuTab(Scene_MenuCube.eMenu.BATTLE));
         OpenHome();
-        Assert.Null(Home.GetPopupNode().GetBelow<Menu_RankingResultWindowBase>());
+        Assert.Null(Home.GetPopupNode().FindBelow<Menu_RankingResultWindowBase>());
     }
 
     [Fact]
@@ -134,7 +134,7 @@ public sealed class SeasonResultTests : OfflineGameTests
         Run(3.5);
         Medal.ClickTap();
         Until(() => Medal is null);
-        var ranking = Home.GetPopupNode().GetBelow<Menu_RankingWindow>();
+        var ranking = Home.GetPopupNode().FindBelow<Menu_RankingWindow>();
         Assert.Equal(place, ranking.m_ResultText.Text);
 
         // The top players are there at once, the player's own place only with the first points.

@@ -76,7 +76,7 @@ public sealed class ShopTests : OfflineGameTests
         Run(1);
         Home.Queue_Push($"Pop:ShopSpecial:{giftForFriends}");
         Run(2);
-        Assert.Equal("Gift for everybody", Home.GetPopupNode().GetBelow<Menu_ShopPopup>().m_Title.Text);
+        Assert.Equal("Gift for everybody", Home.GetPopupNode().FindBelow<Menu_ShopPopup>().m_Title.Text);
     }
 
     /// <summary>A product, and the title of what opens; one that isn't on sale only opens its stall.</summary>
@@ -90,8 +90,8 @@ public sealed class ShopTests : OfflineGameTests
         Run(1);
         Home.GetMenuShop().ShopFourcusList(new SHOP_DATA { m_M_SHOP = new M_SHOP { m_ShopID = id, m_ShopType = eShopType.ENERGY } });
         Run(2);
-        Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_ShopListWindow>());
-        Assert.Equal(title, Home.GetPopupNode().GetBelow<Menu_ShopPopup>()?.m_Title.Text);
+        Assert.NotNull(Home.GetPopupNode().FindBelow<Menu_ShopListWindow>());
+        Assert.Equal(title, Home.GetPopupNode().FindBelow<Menu_ShopPopup>()?.m_Title.Text);
     }
 
     [Theory]
@@ -135,7 +135,7 @@ public sealed class ShopTests : OfflineGameTests
         stall.OpenProduct(Home.GetMenuShop().GetShopList(eShopType.COIN)[0]);
         Run(1);
         var (coins, energy) = (Held(ITEM_ID.COIN), Held(ITEM_ID.ENERGY));
-        var popup = Home.GetPopupNode().GetBelow<Menu_ShopPopup>();
+        var popup = Home.GetPopupNode().FindBelow<Menu_ShopPopup>();
         _game.Tap("Btn_OK");
         Assert.Throws<ArgumentException>(() => _game.Tap("Btn_OK"));
         Run(3);
@@ -150,7 +150,7 @@ public sealed class ShopTests : OfflineGameTests
     public void A_boost_runs_from_its_purchase()
     {
         var stall = OpenStall(eShopType.SPECIAL);
-        var boost = Home.Node.GetBelow<Menu_ItemBoostContent>();
+        var boost = Home.Node.FindBelow<Menu_ItemBoostContent>();
         Assert.False(boost.m_TimeNode.Active);
         stall.OpenProduct(Home.GetMenuShop().ShopSearch(ITEM_ID.BOOST_COIN).Single());
         Run(1);
@@ -170,7 +170,7 @@ public sealed class ShopTests : OfflineGameTests
         stall.OpenProduct(product);
         Run(1);
         var energy = Held(ITEM_ID.ENERGY);
-        var popup = Home.GetPopupNode().GetBelow<Menu_ShopPopup>();
+        var popup = Home.GetPopupNode().FindBelow<Menu_ShopPopup>();
         Assert.True(popup.m_Soldout.Active);
         popup.ClickOk();
         Run(1);
@@ -194,7 +194,7 @@ public sealed class ShopTests : OfflineGameTests
             .Single(one => one.m_M_SHOP.m_ShopID == id);
         Menu_ShopPopup.Create(null, product);
         Run(1);
-        var popup = Home.GetPopupNode().GetBelow<Menu_ShopPopup>();
+        var popup = Home.GetPopupNode().FindBelow<Menu_ShopPopup>();
         Assert.Equal(before, popup.m_ButtonOK.GetBelow<Picture>().TakesTaps);
         RecordContext.Now = () => now().AddHours(hours);
         Run(1.5);

@@ -59,15 +59,15 @@ public sealed class StoryFaceTests : OfflineGameTests
         Until(() => Scene_Battle.IsInstance && Scene_Battle.Instance.m_State == Scene_Battle.eState.INTRO);
 
         // The last page's music rings on.
-        Assert.NotNull(AppManager.Audio.Node.GetBelow<SoundPlay>());
+        Assert.NotNull(AppManager.Audio.Node.FindBelow<SoundPlay>());
         Until(() => Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
         var battle = Scene_Battle.Instance;
         battle.Context.SetResultWinner(eFieldSide.BACK);
         Until(() => battle.m_State == Scene_Battle.eState.RESULT_WAIT);
         _game.Tap("ScreenTap");
-        Until(() => battle.m_Node_UI.GetBelow<Menu_MessagePopup>() is not null);
+        Until(() => battle.m_Node_UI.FindBelow<Menu_MessagePopup>() is not null);
         Run(1);
-        Assert.Contains("is ready for a", battle.m_Node_UI.GetBelow<Menu_MessagePopup>().m_Message.Text);
+        Assert.Contains("is ready for a", battle.m_Node_UI.FindBelow<Menu_MessagePopup>().m_Message.Text);
         _game.Tap(answer);
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
         foreach (var window in windows)
@@ -155,8 +155,8 @@ public sealed class StoryFaceTests : OfflineGameTests
         Run(4);
         _game.Tap("Episode_4/Body/Plate");
         Run(1);
-        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesStory_Later"), Home.GetPopupNode().GetBelow<Menu_MessagePopup>().m_Message.Text);
-        Assert.Null(Home.GetPopupNode().GetBelow<Menu_EpisodeWindow>());
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesStory_Later"), Home.GetPopupNode().FindBelow<Menu_MessagePopup>().m_Message.Text);
+        Assert.Null(Home.GetPopupNode().FindBelow<Menu_EpisodeWindow>());
     }
 
     [Fact]
@@ -186,7 +186,7 @@ public sealed class StoryFaceTests : OfflineGameTests
         Scene_Battle.Instance.End();
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
         Run(1);
-        Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_EpisodeNX5Window>());
+        Assert.NotNull(Home.GetPopupNode().FindBelow<Menu_EpisodeNX5Window>());
     }
 
     private void OpenStory()

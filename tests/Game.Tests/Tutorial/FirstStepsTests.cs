@@ -10,7 +10,7 @@ public sealed class FirstStepsTests : OfflineGameTests
     /// <summary>Twice the duration of the longest step.</summary>
     private const int PatienceForStep = 300;
 
-    private static Menu_Tutorial Lesson => Scene_MenuCube.IsInstance ? Home.Node.GetBelow<Menu_Tutorial>() : null;
+    private static Menu_Tutorial Lesson => Scene_MenuCube.IsInstance ? Home.Node.FindBelow<Menu_Tutorial>() : null;
 
     private static eTutorial Stage => (eTutorial)AppManager.UserData.m_T_USER_PROFILE.m_TutorialFlag;
 

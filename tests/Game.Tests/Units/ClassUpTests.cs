@@ -50,14 +50,14 @@ public sealed class ClassUpTests : OfflineGameTests
         list.SetupAll([.. given], "mesBattle_Rewards_Title");
         Battle_ResultRewardContent[] Entries() =>
             [.. list.m_ItemNode.AllBelow<Battle_ResultRewardContent>().Where(entry => entry.Node.ActiveInTree)];
-        string Bar(int entry) => Entries()[entry].Node.GetBelow<Menu_IconCommon>().m_Node_BarNum.GetBelow<Label>().Text;
+        string Bar(int entry) => Entries()[entry].Node.FindBelow<Menu_IconCommon>().m_Node_BarNum.GetBelow<Label>().Text;
 
-        Until(() => AppManager.GetPopupNode.GetBelow<Menu_AutoClassUpWindow>() is not null);
+        Until(() => AppManager.GetPopupNode.FindBelow<Menu_AutoClassUpWindow>() is not null);
         Assert.Equal(["9/10", "10/10"], [Bar(0), Bar(1)]);
         Run(1);
         Assert.Equal(2, Entries().Length);
 
-        Until(() => AppManager.GetPopupNode.GetBelow<Menu_AutoClassUpWindow>() is null);
+        Until(() => AppManager.GetPopupNode.FindBelow<Menu_AutoClassUpWindow>() is null);
         Until(() => Entries().Length == 3);
         Assert.Equal("1/15", Bar(1));
         Run(1);

@@ -14,7 +14,7 @@ public sealed class DeckNameTests : OfflineGameTests
         AppManager.UserData.m_T_USER_PROFILE.m_DeckSelected = 0;
         Home.GetMenuTeam().ClickNameChange();
         Run(1);
-        var popup = Home.GetPopupNode().GetBelow<Menu_DeckNameChangePopup>();
+        var popup = Home.GetPopupNode().FindBelow<Menu_DeckNameChangePopup>();
         Assert.Equal("Deck A", popup.m_Input_DeckName.SelectedText);
 
         popup.m_Input_DeckName.Text = typed;

@@ -71,7 +71,7 @@ public sealed class GrowthTests : OfflineGameTests
         Assert.True(coins.m_Help.Active);
         coins.m_Cost.ClickCost();
         Run(1);
-        Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_ItemSearchPopup>());
+        Assert.NotNull(Home.GetPopupNode().FindBelow<Menu_ItemSearchPopup>());
     }
 
     [Fact]
@@ -86,9 +86,9 @@ public sealed class GrowthTests : OfflineGameTests
         });
         var view = Open(unit, Menu_Profile_UnitWindow.eStepType.LIMIT_UP);
         view.ClickStepup();
-        Until(() => AppManager.GetPopupNode.GetBelow<Menu_AutoClassUpWindow>() is not null);
+        Until(() => AppManager.GetPopupNode.FindBelow<Menu_AutoClassUpWindow>() is not null);
         Assert.False(view.m_Btn_Ok.Node.Active);
-        Until(() => AppManager.GetPopupNode.GetBelow<Menu_AutoClassUpWindow>() is null);
+        Until(() => AppManager.GetPopupNode.FindBelow<Menu_AutoClassUpWindow>() is null);
         Run(0.1);
         Assert.True(view.m_Btn_Ok.Node.Active);
     }
@@ -107,6 +107,6 @@ public sealed class GrowthTests : OfflineGameTests
         Run(1);
         window.ClickGrow((int)type);
         Run(1);
-        return Home.GetPopupNode().GetBelow<Menu_Profile_UnitWindow_Step>();
+        return Home.GetPopupNode().FindBelow<Menu_Profile_UnitWindow_Step>();
     }
 }

@@ -33,9 +33,9 @@ public sealed class UnitWindowTests : OfflineGameTests
     public void Short_skill_texts_fit_where_they_are_shown()
     {
         var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.PopProfileUnit(new JumpWords(["20", "0"])));
-        var line = window.m_SkillLines.Node.GetBelow<Menu_Profile_UnitStatus>().m_Title;
+        var line = window.m_SkillLines.Node.FindBelow<Menu_Profile_UnitStatus>().m_Title;
         var team = Home.GetMenuTeam();
-        team.m_UnitStatus.Open(team.Node.GetBelow<Menu_Team_Unit>());
+        team.m_UnitStatus.Open(team.Node.FindBelow<Menu_Team_Unit>());
         var ticker = team.m_UnitStatus.m_SkillText;
         var units = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values;
         Assert.All(units.SelectMany(unit => new[] { unit.m_TapSkill_ShortInfo_JP, unit.m_TapSkill_ShortInfo_EN }), text =>
@@ -65,7 +65,7 @@ public sealed class UnitWindowTests : OfflineGameTests
         };
         Home.PopProfileUnit(new JumpWords(["10", "3"]));
         Run(1);
-        var window = Home.GetPopupNode().GetBelow<Menu_Profile_UnitWindow>();
+        var window = Home.GetPopupNode().FindBelow<Menu_Profile_UnitWindow>();
         Assert.Equal(Menu_Profile_UnitWindow.StatusTab, window.m_Tabs.Current);
         Assert.Equal([false, true, true, false], window.m_Tabs.Tabs.Select(tab => tab.Get<Picture>().TakesTaps));
     }

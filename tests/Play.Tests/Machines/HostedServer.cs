@@ -18,7 +18,7 @@ public sealed class HostedServer : IDisposable
         _process = Process.Start(new ProcessStartInfo("ip",
         [
             "netns", "exec", networks.Host, Path.Combine(versionsAhead == 0 ? program : Copy(program, versionsAhead), "Quillmoor.Server"),
-            "--data", Path.Combine(_folder.FullName, "data"), "--content", Folders.FindUp("content"),
+            "--data", Path.Combine(_folder.FullName, "data"), "--content", Folders.Content,
             "--bundles", Path.Combine(Folders.Packaged, "..", "bundles"), "--port", "0", "--with-parent", "--no-lessons",
             "--invitation", Invitation, "--address", TwoNetworks.HostAddress
         ])

@@ -11,7 +11,7 @@ public sealed class Machine : IDisposable
     private readonly string? _deployment;
     private readonly int _port;
     private readonly bool _hasLessons;
-    private readonly string[] _program = [Folders.FindUp("src/Game/bin/Release/net10.0/Quillmoor.Game")];
+    private readonly string[] _program = [Folders.FindUp("src/Game/bin/Release/net10.0/Quillmoor.Game")!];
     private LocalServer? _server;
 
     private string LineDeployment => Path.Combine(_home, "line.json");
@@ -142,7 +142,7 @@ public sealed class Machine : IDisposable
     /// <summary>Saves the last screenshot and the log for finding the cause.</summary>
     private void Keep(RunningGame game, string name)
     {
-        var file = Path.Combine(Directory.CreateDirectory(Path.Combine(Folders.FindUp("build"), "test-results")).FullName, name);
+        var file = Path.Combine(Directory.CreateDirectory(Path.Combine(Folders.FindUp("build")!, "test-results")).FullName, name);
         game.SavePicture(file + ".png");
         File.Copy(Directory.GetFiles(Logs()).Max()!, file + ".log", overwrite: true);
     }

@@ -34,7 +34,7 @@ public sealed partial class Battle_Player
     /// <summary>Only the computer's side in a tag match accepts commands from another player.</summary>
     private Battle_Player? GetExecutor(SyncCommand command) =>
         !command.m_Flg ? this
-        : GetOpponentTeam().GetTeamLeader() is { } boss && Context.SpeakerFor(boss) == this ? boss
+        : GetOpponentTeam().m_PlayerList is [var boss, ..] && Context.SpeakerFor(boss) == this ? boss
         : null;
 
     private void Run(SyncCommand command)

@@ -75,7 +75,7 @@ public sealed partial class Battle_Player
         AIMain();
         if (Context.m_TagMatchBattle && m_PlayerNo == 0)
         {
-            GetOpponentTeam().GetTeamLeader()?.SyncUpdate();
+            GetOpponentTeam().m_PlayerList.FirstOrDefault()?.SyncUpdate();
         }
     }
 }

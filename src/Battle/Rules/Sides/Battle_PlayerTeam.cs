@@ -15,8 +15,7 @@ public sealed class Battle_PlayerTeam(BattleContext context, eFieldSide side)
 
     public Battle_PlayerTeam GetOpponentTeam() => context.TeamOf(m_FieldSide == eFieldSide.FRONT ? eFieldSide.BACK : eFieldSide.FRONT);
 
-    /// <summary>Null for an empty side.</summary>
-    public Battle_Player? GetTeamLeader() => m_PlayerList.Count == 0 ? null : m_PlayerList[0];
+    public Battle_Player GetTeamLeader() => m_PlayerList[0];
 
     public void AddPlayer(Battle_Player player)
     {

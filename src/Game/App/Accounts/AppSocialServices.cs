@@ -39,7 +39,7 @@ public sealed class AppSocialServices : Component
     /// Tries to sign in silently first. The game asks only once unprompted, since that opens the browser; later the player has to start it.
     /// </summary>
     /// <param name="callback">Receives the result of the sign-in, if one took place; may be null.</param>
-    public void Login(bool isForceLogin, Action<bool> callback)
+    public void Login(bool isForceLogin, Action<bool>? callback)
     {
         _state = eState.LOGIN_REQ;
         Service.Authenticate(asks: false, known =>
@@ -62,7 +62,7 @@ public sealed class AppSocialServices : Component
 
     public void SignOut() => Service.SignOut();
 
-    private void EndQuestion(bool isForceLogin, bool success, Action<bool> callback)
+    private void EndQuestion(bool isForceLogin, bool success, Action<bool>? callback)
     {
         _state = success || Service.UserID is not null ? eState.LOGIN_OK : eState.LOGIN_ERROR;
         if (!isForceLogin)

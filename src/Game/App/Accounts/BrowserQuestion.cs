@@ -20,7 +20,7 @@ public sealed class BrowserQuestion : IDisposable
     public string ReturnAddress { get; } = string.Create(CultureInfo.InvariantCulture, $"http://127.0.0.1:{Deployment.Current.SignInPort}");
 
     /// <summary>Null until the player has answered, and after they cancelled.</summary>
-    public NameValueCollection Answer { get; private set; }
+    public NameValueCollection? Answer { get; private set; }
 
     /// <param name="address">The service's page.</param>
     /// <param name="isAnswer">Recognises the real answer by its secret, because any program on this machine can call the port.</param>
@@ -57,7 +57,7 @@ public sealed class BrowserQuestion : IDisposable
     private static Menu_MessagePopup ShowNotice(Action openAgain)
     {
         var notice = AppManager.Instance.PopupMessage(
-            Menu_MessagePopup.eMode.BUTTON_2, M_MESSAGE_MULTI_DICT.GetText("mesAccount_InBrowser"), null).Get<Menu_MessagePopup>();
+            Menu_MessagePopup.eMode.BUTTON_2, M_MESSAGE_MULTI_DICT.GetText("mesAccount_InBrowser")).Get<Menu_MessagePopup>();
         notice.SetButton2Label(M_MESSAGE_MULTI_DICT.GetText("btnAccount_OpenAgain"), M_MESSAGE_MULTI_DICT.GetText("btnCom_Cancel"));
         notice.SetFunc(openAgain, closeAnim: false);
         notice.SetCloseEnable(false);
@@ -73,7 +73,7 @@ public sealed class BrowserQuestion : IDisposable
         """);
 
     /// <summary>Runs in the background. Other requests, such as the browser's for the page's icon, get a 404.</summary>
-    private async Task<NameValueCollection> Listen(Func<NameValueCollection, bool> isAnswer, byte[] page)
+    private async Task<NameValueCollection?> Listen(Func<NameValueCollection, bool> isAnswer, byte[] page)
     {
         while (true)
         {
@@ -97,7 +97,7 @@ public sealed class BrowserQuestion : IDisposable
         }
     }
 
-    private static void Reply(HttpListenerResponse response, byte[] page)
+    private static void Reply(HttpListenerResponse response, byte[]? page)
     {
         try
         {

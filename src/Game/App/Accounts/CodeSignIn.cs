@@ -16,7 +16,7 @@ public sealed class CodeSignIn(OutsideService service, string right) : IDisposab
     private string _token = "";
 
     /// <summary>Why the sign-in failed; null after a success.</summary>
-    public string Fault { get; private set; }
+    public string? Fault { get; private set; }
 
     /// <summary>The refresh token for signing in again; empty when the service gives none.</summary>
     public string Renewal { get; private set; } = "";

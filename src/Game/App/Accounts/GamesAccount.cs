@@ -10,9 +10,9 @@ public sealed class GamesAccount : IGamesService
 {
     public bool IsThere => Service.IsThere;
 
-    public string UserID { get; private set; }
+    public string? UserID { get; private set; }
 
-    public string UserName { get; private set; }
+    public string? UserName { get; private set; }
 
     private static OutsideService Service => Deployment.Current.GamesService;
 

@@ -7,9 +7,9 @@ public interface IGamesService
     bool IsThere { get; }
 
     /// <summary>Null while nobody is signed in.</summary>
-    string UserID { get; }
+    string? UserID { get; }
 
-    string UserName { get; }
+    string? UserName { get; }
 
     /// <param name="asks">Whether the player may be asked.</param>
     void Authenticate(bool asks, Action<bool> callback);

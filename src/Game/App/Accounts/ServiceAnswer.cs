@@ -10,7 +10,7 @@ public sealed class ServiceAnswer
     /// <summary>In bytes; far more than any real response.</summary>
     public const long Longest = 1024 * 1024;
 
-    private readonly JObject _members;
+    private readonly JObject? _members;
 
     public ServiceAnswer(WebTransfer transfer)
     {
@@ -27,12 +27,12 @@ public sealed class ServiceAnswer
     }
 
     /// <summary>Why the response can't be used; null if it can.</summary>
-    public string Fault { get; }
+    public string? Fault { get; }
 
     /// <summary>A text or number by its path; empty when it doesn't exist.</summary>
-    public string this[string path] => Fault is null && _members.SelectToken(path) is JValue { Value: not null } value ? $"{value.Value}" : "";
+    public string this[string path] => Fault is null && _members?.SelectToken(path) is JValue { Value: not null } value ? $"{value.Value}" : "";
 
-    private static JObject Read(string text)
+    private static JObject? Read(string text)
     {
         try
         {

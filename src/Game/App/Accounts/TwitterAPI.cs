@@ -17,7 +17,7 @@ public sealed class TwitterAPI : Component
 
     private static readonly (string, string)[] Nothing = [];
 
-    private RequestSignature _access;
+    private RequestSignature? _access;
 
     private static OutsideService Service => Deployment.Current.SocialService;
 
@@ -60,7 +60,7 @@ public sealed class TwitterAPI : Component
         Run(Show(Game with { Token = token, TokenSecret = tokenSecret }, screenName, answer => then(answer.Fault is null)));
 
     /// <summary>Adds the linked account to a call to the game's server.</summary>
-    public void AddAccess(SERVER_TASK_SNS call) => call.SetAccessToken(_access.Token, _access.TokenSecret, Id);
+    public void AddAccess(SERVER_TASK_SNS call) => call.SetAccessToken(_access!.Token, _access.TokenSecret, Id);
 
     private IEnumerator SignIn(Action<bool> then)
     {
@@ -98,7 +98,7 @@ public sealed class TwitterAPI : Component
         yield return LookUp(then);
     }
 
-    private IEnumerator LookUp(Action<bool> then) => Show(_access, ScreenName, answer =>
+    private IEnumerator LookUp(Action<bool> then) => Show(_access!, ScreenName, answer =>
     {
         if (answer.Fault is null)
         {

@@ -101,9 +101,9 @@ public static class AppConfig
     public static string ASSET_BUNDLE_UNIT_SWITCH =>
         AppPlayerPrefs.Data.m_Option_UnitBandle ? ASSET_BUNDLE_UNIT_HIGH : ASSET_BUNDLE_UNIT_LOW;
 
-    public static int BATTLE_REWARD_LIMIT => M_ITEM_DICT.Instance.Find(ITEM_ID.REWARD_RESET).m_TypeValue;
+    public static int BATTLE_REWARD_LIMIT => M_ITEM_DICT.Instance.Get(ITEM_ID.REWARD_RESET).m_TypeValue;
 
-    public static int BATTLE_REWARD_RESET => M_ITEM_DICT.Instance.Find(ITEM_ID.REWARD_RESET).m_Request_Num;
+    public static int BATTLE_REWARD_RESET => M_ITEM_DICT.Instance.Get(ITEM_ID.REWARD_RESET).m_Request_Num;
 
     /// <summary>Whether towers show their remaining time; a message text contains the time from which they do.</summary>
     public static bool IsFeatureType_TOWER_AddTime()

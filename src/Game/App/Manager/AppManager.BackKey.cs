@@ -13,7 +13,7 @@ public sealed partial class AppManager
     public void PushAndroidBackFunc(AndroidBackFunc entry) => _backKeyStack.Add(entry);
 
     /// <summary>Removes an owner's handlers; for null, those whose owners were destroyed.</summary>
-    public void PopAndroidBackFunc(Node owner) => _backKeyStack.RemoveAll(e => e.IsOwner(owner));
+    public void PopAndroidBackFunc(Node? owner) => _backKeyStack.RemoveAll(e => e.IsOwner(owner));
 
     public void ClearAndroidBackFunc() => _backKeyStack.Clear();
 

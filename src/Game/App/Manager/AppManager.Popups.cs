@@ -15,7 +15,7 @@ public sealed partial class AppManager
     /// <summary>The mask's holders; a component is listed once for each time it pushed the mask.</summary>
     private readonly List<Component> _maskHolders = [];
 
-    public Node PopupMessage(Menu_MessagePopup.eMode mode, string message, Action callback)
+    public Node PopupMessage(Menu_MessagePopup.eMode mode, string message, Action? callback = null)
     {
         var node = _resource.Global_Prefab(MessagePopup);
         node.Name = MessagePopup;
@@ -32,7 +32,7 @@ public sealed partial class AppManager
     /// <summary>Shows a message that has to be answered before the game continues.</summary>
     public void ErrorMessage(Menu_MessagePopup.eMode mode, string message, eRecoveryMode recovery)
     {
-        Action callback = recovery switch
+        Action? callback = recovery switch
         {
             eRecoveryMode.RESET => m_Server.TaskForceReset,
             eRecoveryMode.QUIT => m_Server.TaskForceQuit,

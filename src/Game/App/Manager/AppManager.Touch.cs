@@ -51,7 +51,7 @@ public sealed partial class AppManager
 
     private Node CreateTouchEffect(string name, Vector2 place)
     {
-        var effect = _resource.ResEffect(name);
+        var effect = _resource.Global_Prefab(name);
         Util.SetParentAndLayer(effect, m_EffectLayer);
         effect.LocalPosition = new Vector3(place, 0);
         return effect;

@@ -74,7 +74,7 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
 
     public static Node GetHelpWindow => Instance.m_HelpWindow;
 
-    public static Node GetPopupNode => IsInstance ? Instance.m_PopupNode : null;
+    public static Node GetPopupNode => Instance.m_PopupNode;
 
     public static bool IsSetup => IsInstance && Instance.IsQuery();
 
@@ -130,7 +130,7 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
         AppPlayerPrefs.LoadData();
         ConnectRecords();
         _resource.LoadResAtlas();
-        M_MESSAGE_MULTI_DICT.System.Load_Resource(_resource.LoadTextAsset("Message/M_MESSAGE_SYSTEM"));
+        M_MESSAGE_MULTI_DICT.System.Load_Resource(_resource.LoadTextAsset("Message/M_MESSAGE_SYSTEM") ?? "");
         m_BackKeyUnable.Setup();
         _coroutineManager = Node.GetOrAdd<CoroutineManager>();
         _assetBundleSystem = Node.GetOrAdd<AssetBundleSystem>();

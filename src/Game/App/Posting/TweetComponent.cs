@@ -16,7 +16,7 @@ public sealed class TweetComponent : Component
     /// <summary>Starts sharing from a window, unless that is in progress.</summary>
     public static void Begin(Node window, string message, string url, string imageFile)
     {
-        if (window.Get<TweetComponent>() is null)
+        if (window.Find<TweetComponent>() is null)
         {
             window.Add<TweetComponent>().Setup(message, url, imageFile);
         }

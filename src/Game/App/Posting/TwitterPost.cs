@@ -7,7 +7,7 @@ namespace Quillmoor.Game;
 public static class TwitterPost
 {
     /// <param name="imagePath">Null for a post without a picture.</param>
-    public static void Post(string message, string url, string imagePath)
+    public static void Post(string message, string url, string? imagePath)
     {
         Util.Share(message, url, imagePath);
         Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_TWITTER_POST);

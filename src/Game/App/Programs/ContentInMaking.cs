@@ -19,7 +19,7 @@ public sealed class ContentInMaking : IDisposable
     private ContentInMaking(Process making) => _making = making;
 
     /// <summary>Null when everything is built.</summary>
-    public static ContentInMaking Current { get; private set; }
+    public static ContentInMaking? Current { get; private set; }
 
     /// <summary>From 0 to 1.</summary>
     public float Progress { get; private set; }
@@ -27,7 +27,7 @@ public sealed class ContentInMaking : IDisposable
     public bool IsOver => _making.HasExited;
 
     /// <summary>Why the build failed; null while it is running and after a success.</summary>
-    public string Fault => IsOver && _making.ExitCode != 0 ? _complaint ?? "" : null;
+    public string? Fault => IsOver && _making.ExitCode != 0 ? _complaint ?? "" : null;
 
     /// <summary>The bytes still to be written if the disk doesn't have enough space for them, otherwise 0.</summary>
     public long LackingSpace

@@ -9,7 +9,7 @@ namespace Quillmoor.Game;
 /// </summary>
 public static class DoneLater
 {
-    private static Process _work;
+    private static Process? _work;
 
     /// <summary>Starts the work, which ends at once if nothing is missing.</summary>
     public static void Begin()

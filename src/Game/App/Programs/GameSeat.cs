@@ -15,13 +15,13 @@ public sealed class GameSeat : IDisposable
     private static string Letter => Path.Combine(Folders.Home, "link");
 
     /// <summary>The home folder of a running game on another player's server, or null.</summary>
-    public static string FindGuest() =>
+    public static string? FindGuest() =>
         Directory.Exists(Folders.Guests) ? Array.Find(Directory.GetDirectories(Folders.Guests), IsTaken) : null;
 
     /// <summary>Returns null when another game is running, which then has received the link and comes to the front.</summary>
     /// <param name="link">Empty for a plain start.</param>
     /// <exception cref="TimeoutException">Another game is running, but doesn't respond.</exception>
-    public static GameSeat Take(string link)
+    public static GameSeat? Take(string link)
     {
         Directory.CreateDirectory(Folders.Home);
         var seat = TryTake(Folders.Home);
@@ -46,7 +46,7 @@ public sealed class GameSeat : IDisposable
     }
 
     /// <summary>Returns the link of this or a later start, once; empty for a start without a link; null if there is none.</summary>
-    public string TakeLink()
+    public string? TakeLink()
     {
         if (!File.Exists(Letter))
         {
@@ -71,7 +71,7 @@ public sealed class GameSeat : IDisposable
         return seat is null;
     }
 
-    private static GameSeat TryTake(string home)
+    private static GameSeat? TryTake(string home)
     {
         try
         {

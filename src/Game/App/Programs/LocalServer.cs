@@ -170,7 +170,7 @@ public sealed class LocalServer : IDisposable
         string[] arguments =
         [
             "--data", Folders.Server,
-            "--content", Folders.FindUp("content") ?? throw new InvalidOperationException("The server's tables are missing."),
+            "--content", Folders.Content,
             "--bundles", Path.Combine(Folders.Packaged, "..", "bundles"),
             "--port", _port.ToString(CultureInfo.InvariantCulture),
             "--with-parent",

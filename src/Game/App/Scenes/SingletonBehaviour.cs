@@ -6,24 +6,10 @@ namespace Quillmoor.Game;
 public abstract class SingletonBehaviour<T> : Component
     where T : Component
 {
-    private static T _instance;
+    private static T? _instance;
 
-    public static T Instance
-    {
-        get
-        {
-            if (!_instance.IsAlive())
-            {
-                _instance = Engine.World.Current.FindFirst<T>();
-                if (_instance is null)
-                {
-                    Log.Error(typeof(T).Name + " is needed.");
-                }
-            }
-
-            return _instance;
-        }
-    }
+    public static T Instance => _instance.IsAlive() ? _instance : _instance = Engine.World.Current.FindFirst<T>()
+        ?? throw new InvalidOperationException(typeof(T).Name + " is needed.");
 
     /// <summary>Whether the instance exists; never searches for it.</summary>
     public static bool IsInstance => _instance.IsAlive();

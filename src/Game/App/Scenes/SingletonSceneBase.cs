@@ -23,7 +23,7 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
     /// <summary>Starts the scene's steps while the curtain is still closed.</summary>
     public bool m_FadeSkipFlag;
 
-    private static T _instance;
+    private static T? _instance;
 
     /// <summary>The nodes given to <see cref="SetPopupNode"/>, the latest last.</summary>
     private readonly List<Node> _popupHolders = [];
@@ -41,22 +41,12 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
         EXIT = 5,
     }
 
-    public static T Instance => _instance.IsAlive() ? _instance : InstanceCreate();
+    public static T Instance => _instance.IsAlive() ? _instance : _instance = Engine.World.Current.FindFirst<T>()
+        ?? throw new InvalidOperationException(typeof(T).Name + " is needed.");
 
     public static bool IsInstance => _instance.IsAlive();
 
     public bool IsStepExec => _baseStep == eBaseSTEP.EXEC;
-
-    public static T InstanceCreate()
-    {
-        _instance = Engine.World.Current.FindFirst<T>();
-        if (_instance is null)
-        {
-            Log.Info(typeof(T).Name + " is needed.");
-        }
-
-        return _instance;
-    }
 
     public Node GetPopupNode() => _popupHolders.FindLast(holder => holder.IsAlive()) ?? m_PopupNode;
 
@@ -126,14 +116,14 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
 
     public void CBT_Forum_Failure() => OutsidePages.Open(OutsidePages.Failure);
 
-    public Node PopupWindow(string template, Node parent = null) => Menu_PopupWindowBase.CreatePrefab(OrPopupNode(parent), template);
+    public Node PopupWindow(string template, Node? parent = null) => Menu_PopupWindowBase.CreatePrefab(OrPopupNode(parent), template);
 
     /// <summary>Opens a page of the game's own sites; without an address the news.</summary>
-    public WebViewPopup PopupWebViewCore(Node parent, string address, string title) =>
+    public WebViewPopup PopupWebViewCore(Node? parent, string address, string title) =>
         WebViewPopup.CreateWebViewPopup(OrPopupNode(parent), address, title);
 
     /// <summary>Creates an effect from the bundle; it is activated only after it was positioned.</summary>
-    public Node PopupEffect(string effect, Node parent = null)
+    public Node? PopupEffect(string effect, Node? parent = null)
     {
         var node = AppManager.Resource.Scene_Effect(effect);
         if (node is null)
@@ -149,7 +139,7 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
         return node;
     }
 
-    protected override void OnCreate() => InstanceCreate();
+    protected override void OnCreate() => _instance = Engine.World.Current.FindFirst<T>();
 
     protected override void OnStart()
     {
@@ -211,7 +201,7 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
     private static void ShowReset(string key) =>
         AppManager.Instance.ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText(key), eRecoveryMode.RESET);
 
-    private Node OrPopupNode(Node parent) => parent.IsAlive() ? parent : GetPopupNode();
+    private Node OrPopupNode(Node? parent) => parent.IsAlive() ? parent : GetPopupNode();
 
     private void PlaySceneMusic()
     {

@@ -30,7 +30,7 @@ public sealed class BatteryMonitoringComponent : Component
         if (DrainedBattery() <= LowLevel)
         {
             _isCaution = true;
-            AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesCom_LowBattery"), null);
+            AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesCom_LowBattery"));
         }
     }
 }

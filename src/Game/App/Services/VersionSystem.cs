@@ -6,7 +6,7 @@ namespace Quillmoor.Game;
 /// <summary>The version shown to players.</summary>
 public static class VersionSystem
 {
-    public static string GetVersion() => typeof(VersionSystem).Assembly.GetName().Version.ToString(3);
+    public static string GetVersion() => typeof(VersionSystem).Assembly.GetName().Version!.ToString(3);
 
     public static string GetBuildVersion() => VersionManager.SVN_REVISION.ToString(CultureInfo.InvariantCulture);
 }

@@ -144,7 +144,7 @@ public static class AppPlayerPrefs
             {
                 _toldOfDisk = true;
                 AppManager.Instance.PopupMessage(
-                    Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesErr_SettingsNotSaved"), null);
+                    Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesErr_SettingsNotSaved"));
             }
         }
     }

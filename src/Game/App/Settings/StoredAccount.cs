@@ -9,7 +9,7 @@ public sealed class StoredAccount : IStoredAccount
 
     public string ConnectionID => AppPlayerPrefs.ConnectionID;
 
-    public string GamesServiceID => AppManager.SocialServices.LoggedIn ? AppManager.SocialServices.Service.UserID : null;
+    public string? GamesServiceID => AppManager.SocialServices.LoggedIn ? AppManager.SocialServices.Service.UserID : null;
 
     public void SaveLanguage(eLanguage language)
     {

@@ -18,7 +18,7 @@ public static class UnansweredReport
     }
 
     /// <summary>Null when there is none.</summary>
-    public static SERVER_TASK_BATTLE_RESULT Read()
+    public static SERVER_TASK_BATTLE_RESULT? Read()
     {
         if (Data.m_BattleReport.Length == 0)
         {
@@ -50,6 +50,6 @@ public static class UnansweredReport
     private sealed class Kept
     {
         public Dictionary<string, string> Parameters = [];
-        public string CallID = "";
+        public string? CallID;
     }
 }

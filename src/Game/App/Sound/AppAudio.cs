@@ -9,7 +9,7 @@ public sealed class AppAudio : Component
     public SoundPlayer[] m_Audio = new SoundPlayer[(int)eAudio.AUDIO_NUM];
 
     /// <summary>The built-in interface sounds, by <see cref="eResSE"/>; each is named like its member.</summary>
-    public SoundClip[] m_ResSE = [];
+    public SoundClip?[] m_ResSE = [];
 
     private readonly VolumeGroup[] _volumeGroups =
     [
@@ -31,7 +31,7 @@ public sealed class AppAudio : Component
     public static SoundGroup GetAudioMixerGroup(eAudio player) => (SoundGroup)player;
 
     /// <summary>Without a clip the current one starts again.</summary>
-    public void PlayBGM(SoundClip clip)
+    public void PlayBGM(SoundClip? clip)
     {
         if (clip is not null)
         {
@@ -48,11 +48,11 @@ public sealed class AppAudio : Component
     public bool IsPlayBGM() => Music.IsPlaying;
 
     /// <summary>Name of the current music; null when none is playing.</summary>
-    public string GetNameBGM() => Music.IsPlaying ? Music.Clip.Name : null;
+    public string? GetNameBGM() => Music.IsPlaying ? Music.Clip?.Name : null;
 
     public void StopBGM() => Music.Stop();
 
-    public void PlayJingle(SoundClip clip, bool loops = false)
+    public void PlayJingle(SoundClip? clip, bool loops = false)
     {
         (Jingle.Clip, Jingle.Loops) = (clip, loops);
         Jingle.Play();
@@ -63,7 +63,7 @@ public sealed class AppAudio : Component
     public void StopJingle() => Jingle.Stop();
 
     /// <summary>Repeating the same sound overlaps it, except in the same frame; another one replaces it.</summary>
-    public void PlaySE(SoundClip clip)
+    public void PlaySE(SoundClip? clip)
     {
         if (clip is null || (Effects.Clip == clip && _effectFrame == Time.Frame))
         {

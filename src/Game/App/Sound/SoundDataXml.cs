@@ -5,7 +5,7 @@ namespace Quillmoor.Game;
 /// <summary>A battle's sounds by name, preloaded. A name is registered as soon as its load starts.</summary>
 public sealed class SoundDataXml
 {
-    private readonly Dictionary<string, SoundClip> _dictionary = [];
+    private readonly Dictionary<string, SoundClip?> _dictionary = [];
 
     public void PreloadSoundClip(eCacheType cache, string name)
     {
@@ -15,7 +15,7 @@ public sealed class SoundDataXml
         }
     }
 
-    public void PreloadSoundClipList(eCacheType cache, IEnumerable<string> names)
+    public void PreloadSoundClipList(eCacheType cache, IEnumerable<string>? names)
     {
         foreach (var name in names ?? [])
         {
@@ -24,7 +24,7 @@ public sealed class SoundDataXml
     }
 
     /// <summary>The clip, or null while it is loading. One that wasn't preloaded is loaded synchronously.</summary>
-    public SoundClip Find(string name)
+    public SoundClip? Find(string name)
     {
         if (_dictionary.TryGetValue(name, out var clip))
         {

@@ -13,7 +13,7 @@ public sealed class SoundPlay : Component
     private float _startTime;
     private float _fadeTime;
     private float _fadeFrom;
-    private string _name;
+    private string? _name;
     private bool _isDestroyedAtEnd = true;
 
     private enum eState
@@ -25,11 +25,11 @@ public sealed class SoundPlay : Component
 
     private SoundPlayer Player => _player ??= Node.GetOrAdd<SoundPlayer>();
 
-    public void Play(SoundClip clip) => PlayCore(clip, 1, loop: false);
+    public void Play(SoundClip? clip) => PlayCore(clip, 1, loop: false);
 
-    public void PlayLoop(SoundClip clip) => PlayCore(clip, 1, loop: true);
+    public void PlayLoop(SoundClip? clip) => PlayCore(clip, 1, loop: true);
 
-    public void PlayFade(SoundClip clip, float seconds)
+    public void PlayFade(SoundClip? clip, float seconds)
     {
         if (PlayCore(clip, 0, loop: true))
         {
@@ -50,7 +50,7 @@ public sealed class SoundPlay : Component
     public void SetDestroy(bool destroy) => _isDestroyedAtEnd = destroy;
 
     /// <summary>False when this clip is already playing too often; then nothing plays, and a one-time object is destroyed.</summary>
-    public bool PlayCore(SoundClip clip, float volume, bool loop)
+    public bool PlayCore(SoundClip? clip, float volume, bool loop)
     {
         Enabled = true;
         GiveBack();
@@ -71,7 +71,7 @@ public sealed class SoundPlay : Component
         _state = eState.NONE;
         Player.Clip = clip;
         Player.Loops = loop;
-        Player.Volume = loop ? volume : volume * AppManager.Instance.SoundShare(clip.Name);
+        Player.Volume = loop || clip is null ? volume : volume * AppManager.Instance.SoundShare(clip.Name);
         Player.Play();
         return true;
     }

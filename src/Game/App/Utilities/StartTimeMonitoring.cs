@@ -10,7 +10,7 @@ public sealed class StartTimeMonitoring
     public void Reset() => _datetime = "";
 
     /// <summary>Adds a start time; an empty or past one is ignored.</summary>
-    public void Collection(string start)
+    public void Collection(string? start)
     {
         if (string.IsNullOrEmpty(start) || AppDateTime.CheckInTime_FromString(start, ""))
         {

@@ -11,7 +11,7 @@ public static partial class Util
 
     private static readonly Rgba FaintOutline = new(0.6f, 0.53f, 0.63f);
 
-    public static Node FindDeep(Node node, string name) => node.FindDeep(name);
+    public static Node? FindDeep(Node node, string name) => node.FindDeep(name);
 
     /// <summary>Creates the template named after its class, below a node; the caller sets it up in the same frame.</summary>
     public static T Create<T>(Node parent)
@@ -30,7 +30,7 @@ public static partial class Util
     /// <summary>Greys out a button and its texts, and stops taps on its picture.</summary>
     public static void SetBtnEnable(Node button, bool enable)
     {
-        if (button.GetBelow<Picture>() is { } picture)
+        if (button.FindBelow<Picture>() is { } picture)
         {
             SetGrey(picture, !enable);
             picture.TakesTaps = enable;
@@ -45,7 +45,7 @@ public static partial class Util
     /// <summary>Buttons have a sprite for this. Others also lose their colour: a darker yellow would look like another one.</summary>
     public static void SetGrey(Picture picture, bool grey)
     {
-        if (picture.Node.Get<PressedLook>() is { Off: not null } look)
+        if (picture.Node.Find<PressedLook>() is { Off: not null } look)
         {
             look.SetOff(grey);
             SetFaint(picture.Node, grey);
@@ -62,7 +62,7 @@ public static partial class Util
         const float opacity = 0.55f;
         foreach (var child in button.Children)
         {
-            if (child.Get<Label>() is { Outline: > 0 } label)
+            if (child.Find<Label>() is { Outline: > 0 } label)
             {
                 // Letters that let the light through would show where their outlines overlap.
                 label.OutlineTint = isOff ? FaintOutline : Style.TextOutline;
@@ -71,7 +71,7 @@ public static partial class Util
             {
                 child.GetOrAdd<Group>().Opacity = opacity;
             }
-            else if (child.Get<Group>() is { Opacity: opacity } group)
+            else if (child.Find<Group>() is { Opacity: opacity } group)
             {
                 group.Opacity = 1;
             }

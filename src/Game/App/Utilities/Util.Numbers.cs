@@ -8,7 +8,7 @@ public static partial class Util
     /// <summary>Random numbers for everything but battles, which have a shared generator.</summary>
     public static Random Chance { get; set; } = new();
 
-    public static int IntTryParseDef(string text, int fallback) =>
+    public static int IntTryParseDef(string? text, int fallback) =>
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : fallback;
 
     /// <summary>The value, or "99+" beyond a limit of 99.</summary>

@@ -36,7 +36,7 @@ public static partial class Util
     /// <summary>Desktops have no common way to share, so text and link are copied to the clipboard for the player to paste.</summary>
     /// <param name="link">May be empty.</param>
     /// <param name="picture">The path of a picture to mention; null for none.</param>
-    public static void Share(string text, string link, string picture = null)
+    public static void Share(string text, string link, string? picture = null)
     {
         Devices.Keyboard.Clipboard.Text = link.Length > 0 ? $"{text}\n{link}" : text;
         Tell(M_MESSAGE_MULTI_DICT.GetText("mesCom_Share_Copied")
@@ -100,5 +100,5 @@ public static partial class Util
         }
     }
 
-    private static void Tell(string text) => AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, text, null);
+    private static void Tell(string text) => AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, text);
 }

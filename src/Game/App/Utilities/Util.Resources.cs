@@ -8,9 +8,9 @@ namespace Quillmoor.Game;
 /// </content>
 public static partial class Util
 {
-    public static Sprite LoadSprite(string path) => BuiltInAssets.Current.Load<Sprite>(path);
+    public static Sprite? LoadSprite(string path) => BuiltInAssets.Current.Load<Sprite>(path);
 
-    public static Sprite[] LoadSpriteAll(string path) => BuiltInAssets.Current.Load<Sprite[]>(path);
+    public static Sprite[]? LoadSpriteAll(string path) => BuiltInAssets.Current.Load<Sprite[]>(path);
 
-    public static SoundClip LoadAudioClip(string path) => BuiltInAssets.Current.Load<SoundClip>(path);
+    public static SoundClip? LoadAudioClip(string path) => BuiltInAssets.Current.Load<SoundClip>(path);
 }

@@ -13,7 +13,7 @@ public sealed class BossMark : Component
 
     public void Setup(BossInfo boss)
     {
-        m_Name.Text = M_UNIT_PARAM_DICT.Instance.Find(boss.ID).GetName();
+        m_Name.Text = M_UNIT_PARAM_DICT.Instance.Get(boss.ID).GetName();
         m_Class.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, boss.CLASS_LV);
         m_Level.Text = boss.LV > UNIT_INFO.HighestShownLevel
             ? M_MESSAGE_MULTI_DICT.GetText("mesChance_Battle_07_01")

@@ -42,7 +42,7 @@ public static class BattleBanners
         var type = scene.Plan.BattleType;
         var banner = Scene_Battle.Open("UI_battle_start", scene.m_Node_Chat);
         banner.Get<Animator>().SetInt("pattern", BannerPattern(scene.Plan));
-        banner.Part<Label>("battle_condition_plate/condition_name").Text = Condition(type);
+        banner.Part<Label>("battle_condition_plate/condition_name").Text = Condition(type) ?? "";
         banner.Part<Label>("battle_stage_plate/stage_name").Text = M_STAGE_LIST.Instance.FindID(scene.Plan.StageID)?.GetName() ?? "";
         for (var side = 1; side <= 2; side++)
         {
@@ -95,7 +95,7 @@ public static class BattleBanners
 
     private static bool IsOneKind(BossInfo[] bosses) => Array.TrueForAll(bosses, boss => boss.ID == bosses[0].ID);
 
-    private static string Condition(eBattleType type) => type switch
+    private static string? Condition(eBattleType type) => type switch
     {
         eBattleType.STORY => M_MESSAGE_MULTI_DICT.GetText("mesBattle_Condition_Story"),
         eBattleType.TUTORIAL => M_MESSAGE_MULTI_DICT.GetText("mesBattle_Condition_Tutorial"),

@@ -54,7 +54,7 @@ public static class PlayerPlates
     public static Rgba NameTint(Scene_Battle scene, Battle_Player player) => player == scene.m_MyPlayer ? OwnTint : Rgba.White;
 
     /// <summary>Shows a boss instead of the computer players behind it.</summary>
-    private static void ShowBoss(Node side, BossInfo boss)
+    private static void ShowBoss(Node side, BossInfo? boss)
     {
         if (side.Find("enemy_info") is { } place)
         {

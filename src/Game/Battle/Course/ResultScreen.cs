@@ -81,7 +81,7 @@ public sealed class ResultScreen : Component
         }
 
         string[] names = winner == eFieldSide.BACK && _scene.Plan.TagMatch is { Bosses: [var boss, ..] }
-            ? [M_UNIT_PARAM_DICT.Instance.Find(boss.ID).GetName()]
+            ? [M_UNIT_PARAM_DICT.Instance.Get(boss.ID).GetName()]
             : [.. _scene.Context.TeamOf(winner).m_PlayerList.Select(player => _scene.Plan.Seats[player.m_PlayerNo].Name)];
         return string.Format(
             CultureInfo.InvariantCulture, M_MESSAGE_MULTI_DICT.GetText(names.Length == 1 ? "mesBattle_Winner" : "mesBattle_Winners"), names);

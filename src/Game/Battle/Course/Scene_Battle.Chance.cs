@@ -6,7 +6,7 @@ namespace Quillmoor.Game;
 public sealed partial class Scene_Battle
 {
     /// <summary>Null in ordinary battles.</summary>
-    private Event_Chance_Bounus _chanceEvent;
+    private Event_Chance_Bounus? _chanceEvent;
 
     /// <summary>
     /// Set during the panel's opening in a replay that doesn't show it. Its ticks still have to pass, as the players' inputs are counted

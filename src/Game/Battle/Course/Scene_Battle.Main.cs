@@ -14,7 +14,7 @@ public sealed partial class Scene_Battle
     private const float CountdownStart = 11;
 
     /// <summary>The music that begins with the battle; null if it is already playing.</summary>
-    private StageBgm _stageBgm;
+    private StageBgm? _stageBgm;
 
     private Node _announcementUI;
     private Animator _countUI;
@@ -111,5 +111,5 @@ public sealed partial class Scene_Battle
     }
 
     /// <param name="name">Includes the bundle if a story has chosen the music.</param>
-    private static SoundClip LoadMusic(string name) => AppManager.Resource.LoadAudioOnce(name.Contains('/') ? name : "sound/" + name);
+    private static SoundClip? LoadMusic(string name) => AppManager.Resource.LoadAudioOnce(name.Contains('/') ? name : "sound/" + name);
 }

@@ -13,7 +13,7 @@ public sealed partial class Scene_Battle
     public SERVER_TASK_BATTLE_RESULT m_TaskBattleResult { get; private set; }
 
     /// <summary>The last report sent: a lost connection ends the scene, but the result still has to be processed.</summary>
-    public static SERVER_TASK_BATTLE_RESULT s_LastReport { get; set; }
+    public static SERVER_TASK_BATTLE_RESULT? s_LastReport { get; set; }
 
     private readonly string _reportID = ApiRequest.NewId();
 
@@ -26,7 +26,7 @@ public sealed partial class Scene_Battle
 
     /// <summary>Negative outside the arena.</summary>
     private int OpponentID =>
-        Plan.BattleType == eBattleType.ARENA ? Plan.Seats[m_MyPlayer.GetOpponentTeam().m_PlayerList[^1].m_PlayerNo].UserID : -1;
+        Plan.BattleType == eBattleType.ARENA ? Plan.Seats[m_MyPlayer!.GetOpponentTeam().m_PlayerList[^1].m_PlayerNo].UserID : -1;
 
     private void BattleInfoBegin()
     {
@@ -110,7 +110,7 @@ public sealed partial class Scene_Battle
             var watch = new TimeWatch();
             watch.Start();
             var record = m_SimpleSyncManager.GetSaveRecord();
-            var text = Background.Run(() => ReplayUtils.SaveRecordString(Plan, record));
+            var text = Background.Run(() => ReplayUtils.SaveRecordString(Plan, record!));
             yield return Wait.Until(() => text.IsCompleted);
             _replaySaving = false;
             new SERVER_TASK_BATTLE_REPLAY_SAVE(Plan.RoomName, text.Result).Request();
@@ -124,7 +124,7 @@ public sealed partial class Scene_Battle
         var others = m_DefTeam.m_PlayerList.Where(player => player != m_MyPlayer);
         if (!Context.m_TagMatchBattle)
         {
-            others = others.Concat(m_MyPlayer.GetOpponentTeam().m_PlayerList);
+            others = others.Concat(m_MyPlayer!.GetOpponentTeam().m_PlayerList);
         }
 
         var ids = others.Select(player => Plan.Seats[player.m_PlayerNo].UserID).ToArray();

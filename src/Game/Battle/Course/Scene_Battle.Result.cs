@@ -19,7 +19,7 @@ public sealed partial class Scene_Battle
         AppManager.Audio.StopBGM();
         AppManager.Audio.StopJingle();
         m_Sounds.FadeLoops();
-        if (_eventUI.Get<WinPerformance>() is { } winners)
+        if (_eventUI.Find<WinPerformance>() is { } winners)
         {
             winners.Leave();
         }
@@ -129,7 +129,7 @@ public sealed partial class Scene_Battle
     {
         if (_eventUI.IsAlive())
         {
-            if (_eventUI.Get<Battle_ResultBaseWindow>() is { } window && window.IsEnd())
+            if (_eventUI.Find<Battle_ResultBaseWindow>() is { } window && window.IsEnd())
             {
                 SetResultNext();
             }

@@ -136,7 +136,5 @@ public sealed partial class Scene_Battle
         {
             _eventUI.Destroy();
         }
-
-        _eventUI = null;
     }
 }

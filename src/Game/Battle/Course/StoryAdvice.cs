@@ -21,7 +21,7 @@ public sealed record StoryAdvice(string Text, int UnitID = 0)
             }
         }
 
-        UNIT_INFO Grows(Menu_Profile_UnitWindow.eStepType type) => cards.Find(card => new GrowthStep(card, type, player).CanPay);
+        UNIT_INFO? Grows(Menu_Profile_UnitWindow.eStepType type) => cards.Find(card => new GrowthStep(card, type, player).CanPay);
         return Grows(Menu_Profile_UnitWindow.eStepType.LIMIT_UP) is { } riser ? Growing("mesStory_Help_Class", riser)
             : Grows(Menu_Profile_UnitWindow.eStepType.LEVEL_UP) is { } learner ? Growing("mesStory_Help_Level", learner)
             : cards is not [var weakest, ..] || weakest.Level >= level ? new StoryAdvice(Fill("mesStory_Help_Types"))

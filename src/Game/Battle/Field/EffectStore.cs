@@ -10,7 +10,7 @@ public sealed class EffectStore : Component
     private readonly List<FieldEffect> _released = [];
 
     /// <summary>Starts an effect. Null if there is none with that name.</summary>
-    public FieldEffect Take(string name, Spot at, EffectPlane plane = EffectPlane.Figures)
+    public FieldEffect? Take(string name, Spot at, EffectPlane plane = EffectPlane.Figures)
     {
         var effect = _waiting.TryGetValue(name, out var alike) && alike.Count > 0 ? alike.Pop() : Make(name);
         effect?.Show(at, plane);
@@ -44,7 +44,7 @@ public sealed class EffectStore : Component
         _released.RemoveRange(kept, _released.Count - kept);
     }
 
-    private FieldEffect Make(string name)
+    private FieldEffect? Make(string name)
     {
         if (AppManager.Resource.Scene_Effect(name) is not { } node)
         {

@@ -31,9 +31,9 @@ public sealed class FieldEffect
 
     private readonly EffectStore _store;
     private readonly Node _node;
-    private readonly Animator _animator;
+    private readonly Animator? _animator;
     private readonly Particles[] _particles;
-    private readonly Label _number;
+    private readonly Label? _number;
 
     private readonly (Node Node, int Layer)[] _parts;
 
@@ -52,15 +52,15 @@ public sealed class FieldEffect
         _store = store;
         _node = node;
         _size = node.LocalScale;
-        _animator = node.Get<Animator>();
+        _animator = node.Find<Animator>();
         _particles = [.. node.AllBelow<Particles>()];
-        _number = node.GetBelow<Label>();
-        Lines = node.GetBelow<Lines>();
+        _number = node.FindBelow<Label>();
+        Lines = node.FindBelow<Lines>();
         node.Active = false;
         node.SetParent(store.Node);
         foreach (var part in node.SelfAndBelow())
         {
-            part.Layer = part.Name == GroundPart || part.Parent.Layer == GroundLayer ? GroundLayer : store.Node.Layer;
+            part.Layer = part.Name == GroundPart || part.Parent!.Layer == GroundLayer ? GroundLayer : store.Node.Layer;
         }
 
         _parts = [.. node.SelfAndBelow().Select(part => (part, part.Layer))];
@@ -69,7 +69,7 @@ public sealed class FieldEffect
     }
 
     /// <summary>For effects that connect two points.</summary>
-    public Lines Lines { get; }
+    public Lines? Lines { get; }
 
     public string Name => _node.Name;
 
@@ -105,7 +105,7 @@ public sealed class FieldEffect
     }
 
     /// <summary>For effects that show a number.</summary>
-    public void SetNumber(int number) => _number.Text = number.ToString(CultureInfo.InvariantCulture);
+    public void SetNumber(int number) => _number!.Text = number.ToString(CultureInfo.InvariantCulture);
 
     public void SetSpeed(float speed)
     {

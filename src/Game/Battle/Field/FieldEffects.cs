@@ -35,7 +35,7 @@ public sealed class FieldEffects : Component, IBattleShow
         }
     }
 
-    private FieldEffect Make(string name, Spot at, EffectPlane plane = EffectPlane.Figures)
+    private FieldEffect? Make(string name, Spot at, EffectPlane plane = EffectPlane.Figures)
     {
         var effect = m_Store.Take(name, at, plane);
         effect?.Release();

@@ -155,5 +155,5 @@ public sealed class FieldSounds : Component, IBattleShow
     private SoundPlay Make(SoundClip clip) => new Node(clip.Name, Node).Add<SoundPlay>();
 
     /// <summary>An empty name is silent.</summary>
-    private static SoundClip Find(string name) => string.IsNullOrEmpty(name) ? null : Scene_Battle.Instance.SoundList.Find(name);
+    private static SoundClip? Find(string name) => string.IsNullOrEmpty(name) ? null : Scene_Battle.Instance.SoundList.Find(name);
 }

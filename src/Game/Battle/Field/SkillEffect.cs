@@ -48,7 +48,7 @@ internal sealed class SkillEffect
     }
 
     /// <summary>Name of a dangerous floor's flag in its animation.</summary>
-    private string FloorName => _skill.m_SkillType switch
+    private string? FloorName => _skill.m_SkillType switch
     {
         SkillType.EF_GIMMICK_FLOOR_DAMAGE_A => "toge",
         SkillType.EF_GIMMICK_FLOOR_DAMAGE_B => "dark",

@@ -66,7 +66,7 @@ public sealed class UnitMarks : Component, IBattleShow
         }
     }
 
-    private FieldEffect Add(Battle_StageUnit unit, Enum mark, string effectName, Spot at)
+    private FieldEffect? Add(Battle_StageUnit unit, Enum mark, string effectName, Spot at)
     {
         End(unit, mark);
         var picture = m_Store.Take(effectName, at);

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Text;
 using Quillmoor.Battle;
 using Quillmoor.Records;
@@ -32,7 +33,7 @@ public static class ReplayUtils
     /// The battle for a spectator. Null if the text is damaged, or comes from a version of the game in which the same inputs led to a
     /// different battle.
     /// </summary>
-    public static BattlePlan LoadData(string text) =>
+    public static BattlePlan? LoadData(string text) =>
         TryRead(text, out var data) && IsPlayable(data) && MakePlan(data) is var plan && plan.ReadRecord() is not null ? plan : null;
 
     private static SetupUserData Describe(BattleSeat seat, int no)
@@ -53,7 +54,7 @@ public static class ReplayUtils
 
     private static UNIT_INFO Copy(UNIT_INFO unit) => new() { m_UnitData = unit.Data };
 
-    private static bool TryRead(string text, out REPLAY_DATA data)
+    private static bool TryRead(string text, [NotNullWhen(true)] out REPLAY_DATA? data)
     {
         try
         {
@@ -91,7 +92,7 @@ public static class ReplayUtils
     {
         var terms = new BattleTerms(new ChosenBattle(data.m_BattleType));
         var match = data.m_TagMatchBattleLevel == 0 ? null : new TagMatch(
-            M_TAG_MATCH_DATA_DICT.Instance.Find(data.m_TagMatchBattleLevel),
+            M_TAG_MATCH_DATA_DICT.Instance.Get(data.m_TagMatchBattleLevel),
             data.m_UserData.Take(TagMatch.PlayersPerTeam).SelectMany(setup => setup.Units));
         return new BattlePlan
         {

@@ -14,17 +14,17 @@ public sealed record BattlePlan
     public int StageID { get; init; } = 1;
 
     /// <summary>The row of a story battle; null otherwise.</summary>
-    public M_STORY_BATTLE_STAGE Story { get; init; }
+    public M_STORY_BATTLE_STAGE? Story { get; init; }
 
     public int StoryChapter { get; init; }
 
     public int StoryEpisode { get; init; }
 
     /// <summary>The row of a tutorial battle; null otherwise.</summary>
-    public M_TUTORIAL_BATTLE_STAGE Tutorial { get; init; }
+    public M_TUTORIAL_BATTLE_STAGE? Tutorial { get; init; }
 
     /// <summary>Set if the front team fights computer-controlled bosses; null if players fight each other.</summary>
-    public TagMatch TagMatch { get; init; }
+    public TagMatch? TagMatch { get; init; }
 
     /// <summary>The settings of a chance battle; the type is NONE for ordinary ones.</summary>
     public M_CHANCE_SYSTEM Chance { get; init; } = new();
@@ -70,7 +70,7 @@ public sealed record BattlePlan
     public int Helpers { get; init; }
 
     /// <summary>The server's profile of the computer player; may be null.</summary>
-    public T_USER_PROFILE ComputerProfile { get; init; }
+    public T_USER_PROFILE? ComputerProfile { get; init; }
 
     /// <summary>The server's response to the start, with competition points; may be null.</summary>
     public SERVER_TASK_BATTLE_START Start { get; init; }
@@ -78,7 +78,7 @@ public sealed record BattlePlan
     private bool IsOwnReplayReversed => m_ReplayInType != 0 && Seats.FindIndex(seat => seat.UserID == GameData.UserID) >= PlayersPerTeam;
 
     /// <summary>Null for players, and if the record is damaged.</summary>
-    public ReplayRecord ReadRecord() =>
+    public ReplayRecord? ReadRecord() =>
         Record is null ? null : ReplayRecord.FromReplayBytes(Record, TagMatch is null ? Seats.Count : PlayersPerTeam);
 
     /// <summary>The unit shown for a player: the king, or the boss in its place.</summary>

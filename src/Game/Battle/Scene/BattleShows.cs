@@ -6,7 +6,7 @@ namespace Quillmoor.Game;
 
 /// <summary>Forwards the battle's events to all views below a node: every component that implements <see cref="IBattleShow"/>.</summary>
 /// <param name="isHurrying">While a late spectator's battle catches up, short events aren't shown.</param>
-public sealed class BattleShows(Node scene, Func<bool> isHurrying = null) : IBattleShow
+public sealed class BattleShows(Node scene, Func<bool>? isHurrying = null) : IBattleShow
 {
     private readonly IBattleShow[] _views = [.. scene.AllBelow<IBattleShow>()];
 

@@ -66,7 +66,7 @@ public sealed partial class Scene_Battle
         _stageBgm = ChooseMusic(document);
     }
 
-    private StageBgm ChooseMusic(StageDataXml document)
+    private StageBgm? ChooseMusic(StageDataXml document)
     {
         if (Plan.KeepsMusic)
         {

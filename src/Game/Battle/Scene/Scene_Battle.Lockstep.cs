@@ -52,7 +52,7 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
     }
 
     /// <summary>Shows a message and pauses the battle until the player closes it, in whatever way.</summary>
-    public Menu_MessagePopup HoldForMessage(Menu_MessagePopup.eMode mode, string text, Action callback)
+    public Menu_MessagePopup HoldForMessage(Menu_MessagePopup.eMode mode, string text, Action? callback = null)
     {
         // What the pointer holds would be played behind the message.
         m_CardDrag.Cancel();

@@ -30,7 +30,7 @@ public sealed partial class Scene_Battle
     private static RelayConnectManager Relay => AppManager.GetConnectManager;
 
     /// <summary>The connection to the other clients; null for a battle without a room.</summary>
-    private RelayClient Line => _exchange is null && _visit is null ? null : Relay.Client;
+    private RelayClient? Line => _exchange is null && _visit is null ? null : Relay.Client;
 
     /// <summary>Called in every frame, even while the battle waits.</summary>
     public override void ExecScene()
@@ -54,7 +54,7 @@ public sealed partial class Scene_Battle
             _setup.Stop();
             var absentees = _exchange.Absentees.ToArray();
             Relay.NoteAbsence(absentees.Where(person => !_exchange.HasLeft(person)));
-            new SERVER_TASK_BATTLE_CALL_OFF(GameData.UserID, AppManager.GameData.Battle.Room.m_BattleType, Relay.Client.Room.Name).Request();
+            new SERVER_TASK_BATTLE_CALL_OFF(GameData.UserID, AppManager.GameData.Battle.Room.m_BattleType, Relay.Client!.Room!.Name).Request();
             Relay.Disconnect();
             AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Matching), loadingInfo: true);
             AppManager.Instance.Load_Message(absentees.Length > 0 ? "mesCom_OpponentGone" : "mesCom_LineLost", waitFont: false);
@@ -67,7 +67,7 @@ public sealed partial class Scene_Battle
     {
         m_SimpleSyncManager.SetInfoCallback(() => Context.Info.m_SyncError.Add(Context.Info.m_BattleTime));
         m_SimpleSyncManager.SetInfoDisconnectCallback(() => Context.Info.m_SyncDisconnect = true);
-        Line.SceneEventRaised += OnEventDataReceived;
+        Line!.SceneEventRaised += OnEventDataReceived;
         Line.Disconnected += SetErrorDisconnected;
         if (m_MyPlayer is not null)
         {
@@ -77,7 +77,7 @@ public sealed partial class Scene_Battle
 
     /// <summary>The computer takes over for the lost player.</summary>
     void ISimpleSyncBehaviour.OnPlayerDisconnection(int playerId) =>
-        _lost.Add(Plan.Seats[Context.Players.Find(player => player.m_NetworkPlayerID == playerId).m_PlayerNo].Name);
+        _lost.Add(Plan.Seats[Context.Players.First(player => player.m_NetworkPlayerID == playerId).m_PlayerNo].Name);
 
     /// <summary>Called in every tick.</summary>
     private void UpdateRoom()
@@ -148,6 +148,6 @@ public sealed partial class Scene_Battle
     }
 
     /// <summary>Null for spectators: the first one has the same number as the computer player here.</summary>
-    private Battle_Player FindPerson(int id) =>
+    private Battle_Player? FindPerson(int id) =>
         Context.Players.Find(player => player.m_NetworkPlayerID == id && Plan.Seats[player.m_PlayerNo].Type == eGameMode.HUMAN);
 }

@@ -25,14 +25,17 @@ public sealed partial class Scene_Battle
     private IEnumerator SetUp()
     {
         var battle = AppManager.GameData.Battle;
-        Plan = battle.Plan ?? SandboxPlan.ForPractice(battle);
-        if (Plan is null && battle.m_WatchingMode)
+        if ((battle.Plan ?? SandboxPlan.ForPractice(battle)) is { } known)
         {
-            _visit = new BattleVisit(Relay.Client, battle.m_WatchingUserID);
-            yield return _visit.Run();
-            Plan = _visit.Plan;
+            Plan = known;
         }
-        else if (Plan is null)
+        else if (battle.m_WatchingMode)
+        {
+            _visit = new BattleVisit(Relay.Client!, battle.m_WatchingUserID);
+            yield return _visit.Run();
+            Plan = _visit.Plan!;
+        }
+        else
         {
             yield return Wait.Until(CheckLogin);
             var preparation = new BattlePreparation(battle);

@@ -30,7 +30,7 @@ public sealed partial class Scene_Battle
     /// <summary>
     /// The player whose cards are visible on a side: the local player, or in a replay the players of both sides except bosses.
     /// </summary>
-    public Battle_Player FindCardOwner(bool isNear) =>
+    public Battle_Player? FindCardOwner(bool isNear) =>
         Context is null ? null
         : IsReplay && isNear ? m_DefTeam.m_PlayerList.Find(IsLocalPlayer) ?? m_DefTeam.GetTeamLeader()
         : IsReplay && Plan.TagMatch is null ? m_DefTeam.GetOpponentTeam().GetTeamLeader()
@@ -49,7 +49,7 @@ public sealed partial class Scene_Battle
     /// </summary>
     private void Welcome(int visitor)
     {
-        if (m_MyPlayer is not null && Line.IsMaster && _visitors.Add(visitor))
+        if (m_MyPlayer is not null && Line is { IsMaster: true } && _visitors.Add(visitor))
         {
             Run(Tell());
         }
@@ -65,7 +65,7 @@ public sealed partial class Scene_Battle
 
             _nextWelcome = double.PositiveInfinity;
             var record = m_SimpleSyncManager.GetSaveRecord();
-            var text = Background.Run(() => ReplayUtils.SaveRecordString(Plan, record));
+            var text = Background.Run(() => ReplayUtils.SaveRecordString(Plan, record!));
             yield return Wait.Until(() => text.IsCompleted);
             _nextWelcome = Time.Real + (text.Result.Length / BytesForVisitors);
             line.Tell(SceneEvent.RECORD, text.Result, [visitor]);

@@ -13,5 +13,5 @@ public sealed partial class Scene_Battle : SingletonSceneBase<Scene_Battle>
 
     public BattlePlan Plan { get; private set; }
 
-    public Battle_Player m_MyPlayer { get; private set; }
+    public Battle_Player? m_MyPlayer { get; private set; }
 }

@@ -13,7 +13,7 @@ public static class BattleBuilder
     private const float BesidePartner = 1.8f;
 
     /// <summary>Creates the field and the players, without any units.</summary>
-    public static BattleContext Build(BattlePlan plan, StageLayout stage, IBattleShow show)
+    public static BattleContext Build(BattlePlan plan, StageLayout stage, IBattleShow? show)
     {
         var settings = plan.Settings with
         {

@@ -13,14 +13,14 @@ public sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, 
     /// <summary>The player's own deck, after any cards added by a stage or an event.</summary>
     public static BattleDeck Own(BattleTerms terms, int slot)
     {
-        var leaders = LeaderTitles.Select(title => FindLeader(title, terms.LevelOfOwnLeader(title))).ToList();
+        var leaders = LeaderTitles.Select(title => Leader(title, terms.LevelOfOwnLeader(title))).ToList();
         if (terms.Tutorial is { } tutorial)
         {
             return Make(leaders, AtLevels(tutorial.MY_DECK), [], shuffles: false);
         }
 
         var ids = AppManager.UserData.GetDeckSlot(slot).m_UnitID.Where(id => id != 0);
-        var own = ids.Select(id => terms.CommonLevel(id) ?? Level(AppManager.GameData.FindMakeUnitInfo(id).Data)).ToArray();
+        var own = ids.Select(id => terms.CommonLevel(id) ?? Level(AppManager.GameData.MakeUnitInfo(id).Data)).ToArray();
         var added = terms.AddedCards;
         return terms.Story is null
             ? Make(leaders, AtLevels(own), AtLevels(added), shuffles: true)
@@ -42,14 +42,14 @@ public sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, 
     /// <summary>A unit at the given level, whether or not the player owns it.</summary>
     public static UNIT_INFO Unit(int id, UnitInfo level)
     {
-        var info = AppManager.GameData.FindMakeUnitInfo(id) ?? throw new KeyNotFoundException($"There is no unit {id}.");
+        var info = AppManager.GameData.MakeUnitInfo(id);
         info.BattleCalcSetupLevel(level.CLASS_LV, Math.Max(level.LV, 1), level.SKILL_LV);
         return info;
     }
 
-    private static BattleDeck Computer(Func<eMainUnit, UnitInfo> levelOf, IEnumerable<UnitInfo> deck, bool shuffles)
+    private static BattleDeck Computer(Func<eMainUnit, UnitInfo?> levelOf, IEnumerable<UnitInfo> deck, bool shuffles)
     {
-        var leaders = LeaderTitles.Select(title => FindLeader(title, levelOf(title))).ToList();
+        var leaders = LeaderTitles.Select(title => Leader(title, levelOf(title))).ToList();
         var cards = AtLevels(deck);
         foreach (var card in cards)
         {
@@ -60,10 +60,10 @@ public sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, 
     }
 
     /// <summary>Without a level, the leader has the player's own.</summary>
-    private static UNIT_INFO FindLeader(eMainUnit title, UnitInfo level)
+    private static UNIT_INFO Leader(eMainUnit title, UnitInfo? level)
     {
         var id = AppManager.UserData.GetMainUnitID(title);
-        return level is null ? AppManager.GameData.FindMakeUnitInfo(id) : Unit(id, level);
+        return level is null ? AppManager.GameData.MakeUnitInfo(id) : Unit(id, level);
     }
 
     private static List<UNIT_INFO> AtLevels(IEnumerable<UnitInfo> cards) => [.. cards.Select(card => Unit(card.ID, card))];

@@ -22,7 +22,7 @@ public sealed class BattleExchange
     private const float LimitOfTeams = 120;
     private const float BetweenWords = 1;
 
-    private readonly RelayClient _client;
+    private readonly RelayClient? _client;
     private readonly RelayMember[] _people;
     private readonly HashSet<(SceneEvent What, int Sender)> _heard = [];
     private readonly float _limit;
@@ -45,7 +45,7 @@ public sealed class BattleExchange
     /// <param name="people">In the order of their numbers; the computer players follow.</param>
     /// <param name="seats">Number of human and computer players.</param>
     /// <param name="terms">The rules that all players must follow.</param>
-    public BattleExchange(RelayClient client, RelayMember[] people, int seats, BattleTerms terms)
+    public BattleExchange(RelayClient? client, RelayMember[] people, int seats, BattleTerms terms)
     {
         _brought = new BroughtUnits(people, terms.AddedCards, terms.CommonLevel);
         _client = client;
@@ -76,9 +76,9 @@ public sealed class BattleExchange
 
     /// <summary>The players who caused the failure; empty if this client's own connection was lost.</summary>
     public IEnumerable<RelayMember> Absentees =>
-        _client.IsOver ? [] : _people.Where(person => HasLeft(person) || !_isThere(person) || (_isDeceived && person == _people[0]));
+        _client is null or { IsOver: true } ? [] : _people.Where(person => HasLeft(person) || !_isThere(person) || (_isDeceived && person == _people[0]));
 
-    public bool HasLeft(RelayMember person) => !Array.Exists(_client.Room.Members, member => member.Id == person.Id);
+    public bool HasLeft(RelayMember person) => !Array.Exists(_client?.Room?.Members ?? [], member => member.Id == person.Id);
 
     /// <summary>
     /// Reports that this client has reached a step, and waits for the others. Once the battle waits for a client, the relay treats it as
@@ -117,20 +117,20 @@ public sealed class BattleExchange
     }
 
     /// <summary>Sent by the room's leader before any player data.</summary>
-    public void SendBattleMode(M_TAG_MATCH_DATA match)
+    public void SendBattleMode(M_TAG_MATCH_DATA? match)
     {
         SetupBattleMode(match);
         _client?.Tell(SceneEvent.BATTLE_MODE, match?.No ?? NoTagMatch);
     }
 
     /// <summary>Compares the leader's message with the server's response.</summary>
-    public void CheckBattleMode(M_TAG_MATCH_DATA match) => _isDeceived |= match != TagMatch;
+    public void CheckBattleMode(M_TAG_MATCH_DATA? match) => _isDeceived |= match != TagMatch;
 
     /// <summary>Waits until the players of the first seats are known.</summary>
     public IEnumerator AllPlayerSetupEnd(int seats) =>
         WaitFor($"{SceneEvent.SETUP_DATA}", person => Enumerable.Range(0, seats).All(seat => _setups[seat] is not null || !MaySpeakFor(person.Id, seat)));
 
-    private IEnumerator WaitFor(string what, Func<RelayMember, bool> isThere, Action meanwhile = null)
+    private IEnumerator WaitFor(string what, Func<RelayMember, bool> isThere, Action? meanwhile = null)
     {
         Awaited = what;
         _isThere = isThere;
@@ -144,7 +144,7 @@ public sealed class BattleExchange
     }
 
     /// <summary>Adds seats for the computer players behind the two who fight together.</summary>
-    private void SetupBattleMode(M_TAG_MATCH_DATA match)
+    private void SetupBattleMode(M_TAG_MATCH_DATA? match)
     {
         if (match is not null && TagMatch is null && _setups.Length == Game.TagMatch.PlayersPerTeam)
         {

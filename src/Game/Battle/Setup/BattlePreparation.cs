@@ -16,7 +16,7 @@ internal sealed class BattlePreparation
     private readonly BattleRoom _room;
     private readonly M_BATTLE_RULE _rule;
     private readonly BattleTerms _terms;
-    private readonly RelayClient _client = AppManager.GetConnectManager.Client;
+    private readonly RelayClient? _client = AppManager.GetConnectManager.Client;
     private readonly RelayMember[] _people;
     private readonly int _ownNo;
 
@@ -90,7 +90,7 @@ internal sealed class BattlePreparation
         Plan = MakePlan(start);
     }
 
-    private static M_TAG_MATCH_DATA TagMatchOf(CHANCE_DATA chance) =>
+    private static M_TAG_MATCH_DATA? TagMatchOf(CHANCE_DATA chance) =>
         chance.m_M_CHANCE_SYSTEM is { IsTeam: true, m_ChanceValue: var match } ? M_TAG_MATCH_DATA_DICT.Instance.Find(match) : null;
 
     private PLAYER_INFO InfoOf(T_NPC_DATA computer)
@@ -198,7 +198,7 @@ internal sealed class BattlePreparation
         },
         StageID = _terms.Tutorial?.StageID
             ?? _tagMatch?.Row.StageID
-            ?? (_room.m_BattleType == eBattleType.EVENT_DURN ? _terms.Opponent.StageID : _room.m_GameStage),
+            ?? (_room.m_BattleType == eBattleType.EVENT_DURN ? _terms.Opponent!.StageID : _room.m_GameStage),
         LocalPlayerNo = _ownNo,
         Story = _terms.Story,
         Tutorial = _terms.Tutorial,

@@ -27,15 +27,15 @@ public sealed class BattleTerms
         Tutorial?.Setup();
     }
 
-    public M_STORY_BATTLE_STAGE Story { get; }
+    public M_STORY_BATTLE_STAGE? Story { get; }
 
-    public M_TUTORIAL_BATTLE_STAGE Tutorial { get; }
+    public M_TUTORIAL_BATTLE_STAGE? Tutorial { get; }
 
     /// <summary>The opponents of a stage; null in battles against players or their decks.</summary>
-    public OpponentLayout Opponent { get; }
+    public OpponentLayout? Opponent { get; }
 
     /// <summary>Name of a stage's leader; null in battles against players or their decks.</summary>
-    public string OpponentName => Story is not null ? StoryOpponent()
+    public string? OpponentName => Story is not null ? StoryOpponent()
         : Opponent is { BOSS: [var boss, ..] } ? M_UNIT_PARAM_DICT.Instance.Find(boss.ID)?.GetName()
         : null;
 
@@ -61,35 +61,35 @@ public sealed class BattleTerms
 
     /// <summary>How the computer plays.</summary>
     /// <param name="stage">Null in battles against players or their decks.</param>
-    public ComputerTraits ComputerOf(OpponentLayout stage) =>
+    public ComputerTraits ComputerOf(OpponentLayout? stage) =>
         (stage?.GetTraits() ?? new ComputerTraits(AILevel)) with { IsServed = IsServed };
 
     /// <summary>The skill of the arena's computer players, by rank.</summary>
     public static float ArenaSkill(int rankID) => rankID switch { 1 or 2 => 0.1f, 3 => 0.2f, 4 => 0.3f, _ => 0.7f };
 
     /// <summary>The level of all cards in a competition or event, including the computer's; null if they keep their own.</summary>
-    public UnitInfo CommonLevel(int id) => _limit?.IsLimitEnable() == true
+    public UnitInfo? CommonLevel(int id) => _limit?.IsLimitEnable() == true
         ? Level(id, _limit.PowerLimitClass, _limit.PowerLimitLevel, _limit.PowerLimitSkill)
         : null;
 
     /// <summary>Null to use the player's own.</summary>
-    public UnitInfo LevelOfOwnLeader(eMainUnit title)
+    public UnitInfo? LevelOfOwnLeader(eMainUnit title)
     {
         if (Tutorial is null)
         {
             return CommonLevel(AppManager.UserData.GetMainUnitID(title));
         }
 
-        var own = BattleDeck.Level(AppManager.GameData.FindMakeUnitInfo(AppManager.UserData.GetMainUnitID(title)).Data);
-        own.LV = OfTutorial(title).LV;
+        var own = BattleDeck.Level(AppManager.GameData.MakeUnitInfo(AppManager.UserData.GetMainUnitID(title)).Data);
+        own.LV = OfTutorial(Tutorial, title).LV;
         return own;
     }
 
-    public UnitInfo LevelOfComputersLeader(eMainUnit title, T_NPC_DATA computer)
+    public UnitInfo? LevelOfComputersLeader(eMainUnit title, T_NPC_DATA computer)
     {
         if (Tutorial is not null)
         {
-            return OfTutorial(title);
+            return OfTutorial(Tutorial, title);
         }
 
         // The event's own bosses are its kings.
@@ -108,7 +108,7 @@ public sealed class BattleTerms
     {
         if (AppGlobalParam.m_CPUDeckFix == FixedDeck)
         {
-            return CPU_DECK_DATA.Load_DeckData().m_ID.Select(id => new UnitInfo { ID = id, LV = AppManager.GameData.FindMakeUnitInfo(id).Level });
+            return CPU_DECK_DATA.Load_DeckData().m_ID.Select(id => new UnitInfo { ID = id, LV = AppManager.GameData.MakeUnitInfo(id).Level });
         }
 
         if (Tutorial is not null)
@@ -183,6 +183,6 @@ public sealed class BattleTerms
         return cards;
     }
 
-    private UnitInfo OfTutorial(eMainUnit title) =>
-        title switch { eMainUnit.King => Tutorial.KING, eMainUnit.Healer => Tutorial.HEALER, _ => Tutorial.GUARD };
+    private static UnitInfo OfTutorial(M_TUTORIAL_BATTLE_STAGE tutorial, eMainUnit title) =>
+        title switch { eMainUnit.King => tutorial.KING, eMainUnit.Healer => tutorial.HEALER, _ => tutorial.GUARD };
 }

@@ -30,7 +30,7 @@ public sealed class BattleVisit
     }
 
     /// <summary>Set when <see cref="Run"/> has finished.</summary>
-    public BattlePlan Plan { get; private set; }
+    public BattlePlan? Plan { get; private set; }
 
     /// <summary>Whether no player is left to send the record, or none has responded in time.</summary>
     public bool HasFailed => Plan is null && (_client.IsOver || _isUnreadable || _client.Leader is null || Time.Now > _deadline);

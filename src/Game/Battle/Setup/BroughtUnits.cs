@@ -7,7 +7,7 @@ namespace Quillmoor.Game;
 /// </summary>
 /// <param name="lent">Cards added for every player.</param>
 /// <param name="commonLevel">The level at which all units with an id fight; null if they keep their own.</param>
-public sealed class BroughtUnits(RelayMember[] people, UnitInfo[] lent, Func<int, UnitInfo> commonLevel)
+public sealed class BroughtUnits(RelayMember[] people, UnitInfo[] lent, Func<int, UnitInfo?> commonLevel)
 {
     private const int DeckSize = 8;
 

@@ -33,7 +33,7 @@ public sealed class BattleFukidashi : Component
     /// <summary>Padding around the text.</summary>
     public Vector2 m_Adjusted = new(100, 50);
 
-    private Battle_StageUnit _unit;
+    private Battle_StageUnit? _unit;
     private eTogeDir _tail;
     private double _opened;
 
@@ -49,7 +49,7 @@ public sealed class BattleFukidashi : Component
     /// <summary>Whether the player has tapped since the balloon opened.</summary>
     public bool IsClick { get; private set; }
 
-    public void Open(Battle_StageUnit speaker, string text, eTogeDir tail)
+    public void Open(Battle_StageUnit? speaker, string text, eTogeDir tail)
     {
         (_unit, _tail, IsClick, _opened) = (speaker, tail, false, Time.Real);
         AppManager.Audio.PlaySE(eResSE.SE_WIN_OPEN);

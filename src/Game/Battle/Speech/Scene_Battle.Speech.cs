@@ -30,7 +30,7 @@ public sealed partial class Scene_Battle
             {
                 Hold(m_Fukidashi);
                 m_BattleFlash.SetBool("flash", true);
-                Speak(_speech.Line.SIDE == eFieldSide.FRONT ? BattleFukidashi.eTogeDir.Bottom : BattleFukidashi.eTogeDir.Top);
+                Speak(_speech.Line!.SIDE == eFieldSide.FRONT ? BattleFukidashi.eTogeDir.Bottom : BattleFukidashi.eTogeDir.Top);
             }
         }
         else if (m_Fukidashi.IsClick)
@@ -47,7 +47,8 @@ public sealed partial class Scene_Battle
         }
     }
 
-    private void Speak(BattleFukidashi.eTogeDir tail) => m_Fukidashi.Open(_speech.Speaker, M_MESSAGE_MULTI_DICT.GetText(_speech.Page), tail);
+    private void Speak(BattleFukidashi.eTogeDir tail) =>
+        m_Fukidashi.Open(_speech.Speaker, M_MESSAGE_MULTI_DICT.GetText(_speech.Page!), tail);
 
     private bool IsKnownEpisode()
     {

@@ -10,5 +10,5 @@ public sealed class StageBgm
     public bool m_Loop;
 
     /// <summary>Set by the code that plays it.</summary>
-    public SoundClip m_Clip;
+    public SoundClip? m_Clip;
 }

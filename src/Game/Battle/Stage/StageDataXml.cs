@@ -13,7 +13,7 @@ public sealed class StageDataXml
 {
     private const string Document = "Stage/stage";
 
-    private XDocument _xmlDoc;
+    private XDocument? _xmlDoc;
 
     /// <summary>Only for log messages.</summary>
     private string _stageID;
@@ -71,9 +71,9 @@ public sealed class StageDataXml
     }
 
     /// <param name="target">"Story", or "Other" for all other battles.</param>
-    public StageBgm GetStageBgm(string target)
+    public StageBgm? GetStageBgm(string target)
     {
-        StageBgm music = null;
+        StageBgm? music = null;
         Try("GetStageBgm", () =>
         {
             foreach (var battle in FindStage().Elements("Battle"))
@@ -115,7 +115,7 @@ public sealed class StageDataXml
                     node.LocalScale = Vector(change);
                     break;
                 case "color":
-                    var picture = node.Get<Picture>() ?? throw new FormatException($"{node} has no picture to colour.");
+                    var picture = node.Find<Picture>() ?? throw new FormatException($"{node} has no picture to colour.");
                     picture.Tint = new Rgba(Number(change, "r"), Number(change, "g"), Number(change, "b"), Number(change, "a"));
                     break;
             }
@@ -141,7 +141,7 @@ public sealed class StageDataXml
                 case "Resource":
                     var thing = MakeResource(Text(element, "file"));
                     Place(thing, root, element);
-                    if (thing.GetBelow<Particles>() is { } particles)
+                    if (thing.FindBelow<Particles>() is { } particles)
                     {
                         particles.Play();
                     }
@@ -152,7 +152,7 @@ public sealed class StageDataXml
     }
 
     private XElement FindStage() =>
-        _xmlDoc.Descendants("BgData").FirstOrDefault(stage => Text(stage, "id") == _bgId)
+        _xmlDoc!.Descendants("BgData").FirstOrDefault(stage => Text(stage, "id") == _bgId)
         ?? throw new FormatException($"There is no battlefield {_bgId}.");
 
     /// <summary>

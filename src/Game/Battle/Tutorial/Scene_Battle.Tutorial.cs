@@ -32,7 +32,7 @@ public sealed partial class Scene_Battle
 
         var mask = Open("TutorialMask", m_PopupNode);
         mask.ChildIndex = 0;
-        _lesson = new TutorialBattle(this, Plan.Tutorial, mask.Get<TutorialMask2D>());
+        _lesson = new TutorialBattle(this, Plan.Tutorial!, mask.Get<TutorialMask2D>());
         _lesson.SetDeckAllSelect(false);
         m_StageTouch.m_UnitSelectErrorView = false;
         Context.HoldsTimeUp = true;

@@ -20,7 +20,7 @@ public sealed partial class TutorialBattle
     private const int AllLeaders = 6;
 
     /// <summary>True while the player has to act or the battle has to continue; null if the lesson isn't waiting.</summary>
-    private Func<bool> _waits;
+    private Func<bool>? _waits;
 
     /// <summary>Whether a hand shows the player what to do; it disappears when that is done.</summary>
     private bool _isSwipeShown;
@@ -157,7 +157,7 @@ public sealed partial class TutorialBattle
     private void ShowWay(int pattern, string message)
     {
         const float forward = 1.7f;
-        var king = Player.GetKing().m_Pos;
+        var king = Player.GetKing()!.m_Pos;
         var to = scene.ToInterface(king + new Vec2(0, forward));
         var isCard = pattern < Battle_Player.c_SelectDeckSlot;
         var from = isCard ? Hand.GetDeckSwipePlace(pattern) : scene.ToInterface(king);

@@ -202,7 +202,7 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
     {
         foreach (var unit in Computer.m_BattleUnitList.Where(unit => unit.IsSpecialUnit))
         {
-            scene.m_UnitViews.Find(unit).KeepsPlate = on;
+            scene.m_UnitViews.Find(unit)!.KeepsPlate = on;
         }
     }
 

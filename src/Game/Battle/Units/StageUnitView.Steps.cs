@@ -22,7 +22,7 @@ public sealed partial class StageUnitView
         if (isHeard && Unit.Context.Phase == eBattlePhase.Main)
         {
             var other = _loopCount % 2 == 0 ? "" : _unitAnim.m_SE02.ElementAtOrDefault(frame);
-            Unit.PlaySE(string.IsNullOrEmpty(other) ? _unitAnim.m_SE01.ElementAtOrDefault(frame) : other);
+            Unit.PlaySE(string.IsNullOrEmpty(other) ? _unitAnim.m_SE01.ElementAtOrDefault(frame) ?? "" : other);
         }
     }
 }

@@ -35,7 +35,7 @@ public sealed partial class StageUnitView : Component
     private Scene_Battle _scene;
 
     /// <summary>The figure's flight from the player's hand; null if the unit is visible from the start.</summary>
-    private Battle_EntryUnit _flight;
+    private Battle_EntryUnit? _flight;
 
     public Battle_StageUnit Unit { get; private set; }
 
@@ -104,7 +104,7 @@ public sealed partial class StageUnitView : Component
     {
         m_Pedestal.Node.Active = (Unit.IsHealer || Unit.IsGuard) && _costume == Unit.m_CurrentUnitParam.m_UnitID;
         m_Pedestal.ChangeIndex(IsOwnSide ? 0 : 1);
-        m_GaugeEnemy.Node.Parent.Active = !IsOwnSide;
+        m_GaugeEnemy.Node.Parent!.Active = !IsOwnSide;
         m_GaugeEnemy.ChangeIndex(Unit.IsHealer ? 2 : 1);
     }
 

@@ -26,7 +26,7 @@ public sealed class StageUnitViews : Component, IBattleShow
     public float Crowd { get; private set; }
 
     /// <summary>The unit's figure; null for carriers of skill cards and removed units.</summary>
-    public StageUnitView Find(Battle_StageUnit unit) => _views.GetValueOrDefault(unit);
+    public StageUnitView? Find(Battle_StageUnit unit) => _views.GetValueOrDefault(unit);
 
     /// <summary>Offset of the unit's figure in the view, where it can also be tapped.</summary>
     public Vector2 AsideOf(Battle_StageUnit unit) => Find(unit)?.Aside ?? default;

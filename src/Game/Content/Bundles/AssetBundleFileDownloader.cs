@@ -20,7 +20,7 @@ public sealed class AssetBundleFileDownloader(string temporaryName = "qm.tmp")
 
     public void Request(string fromUrl, string toPath)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(toPath));
+        Directory.CreateDirectory(Path.GetDirectoryName(toPath)!);
         www = Web.GetToFile(fromUrl, toPath);
     }
 

@@ -9,12 +9,12 @@ namespace Quillmoor.Game;
 /// </content>
 public sealed partial class AssetBundleSystem
 {
-    private readonly Dictionary<string, object>[] _cacheTable = [[], [], []];
+    private readonly Dictionary<string, object?>[] _cacheTable = [[], [], []];
 
     // "Single" loads one asset, "Multi" all of a sheet. Types: Sprite, SoundClip, string, Template.
 
     /// <summary>Loads synchronously.</summary>
-    public static T LoadBlock_Single<T>(eCacheType type, string bundle, string item)
+    public static T? LoadBlock_Single<T>(eCacheType type, string bundle, string item)
         where T : class
     {
         if (!_instance.IsAlive())
@@ -31,11 +31,11 @@ public sealed partial class AssetBundleSystem
         return asset as T;
     }
 
-    public static T[] LoadBlock_Multi<T>(eCacheType type, string bundle, string item)
+    public static T[]? LoadBlock_Multi<T>(eCacheType type, string bundle, string item)
         where T : class => LoadBlock_Single<T[]>(type, bundle, item);
 
     /// <summary>Loads in the background and passes on the result, or null; immediately if it is cached.</summary>
-    public static void LoadAsync_Single<T>(eCacheType type, string bundle, string item, Action<T> successAct)
+    public static void LoadAsync_Single<T>(eCacheType type, string bundle, string item, Action<T?>? successAct)
         where T : class
     {
         if (_instance.TryGetCached(item, out var asset))
@@ -75,7 +75,7 @@ public sealed partial class AssetBundleSystem
         }
     }
 
-    private IEnumerator LoadRoutine<T>(eCacheType type, string bundle, string item, Action<T> successAct)
+    private IEnumerator LoadRoutine<T>(eCacheType type, string bundle, string item, Action<T?>? successAct)
         where T : class
     {
         if (GetAssetBundleHandle(bundle) is null)
@@ -91,12 +91,12 @@ public sealed partial class AssetBundleSystem
         successAct?.Invoke(asset as T);
     }
 
-    private object Read(Type kind, string bundle, string item) =>
+    private object? Read(Type kind, string bundle, string item) =>
         GetAssetBundleHandle(bundle) is not { } files ? null
         : kind == typeof(Template) ? BuiltInAssets.Current.Templates.Get($"{bundle}/{item}")
         : AssetReader.Read(files, kind, item);
 
-    private object Keep(eCacheType type, string item, object asset)
+    private object? Keep(eCacheType type, string item, object? asset)
     {
         if (type != eCacheType.None && !_cacheTable[(int)type].TryAdd(item, asset))
         {
@@ -106,7 +106,7 @@ public sealed partial class AssetBundleSystem
         return asset;
     }
 
-    private bool TryGetCached(string item, out object asset)
+    private bool TryGetCached(string item, out object? asset)
     {
         if (_cacheTable[(int)eCacheType.Global].TryGetValue(item, out asset))
         {

@@ -9,7 +9,7 @@ namespace Quillmoor.Game;
 /// </content>
 public sealed partial class AssetBundleSystem
 {
-    private Routine _backGroundRoutine;
+    private Routine? _backGroundRoutine;
     private float _backGroundRate;
     private string _backGroundSpeed = "";
 

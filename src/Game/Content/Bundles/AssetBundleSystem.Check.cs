@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Quillmoor.Engine;
 using Quillmoor.Records;
@@ -15,7 +16,7 @@ public sealed partial class AssetBundleSystem
     public static void CheckAllAssetBundleVersion(Action<string> successAct, Action<string> failedAct, Action<string> progressText) =>
         _instance.Run(_instance.AllCheck(successAct, failedAct, progressText));
 
-    private IEnumerator AllCheck(Action<string> successAct, Action<string> failedAct, Action<string> progressText)
+    private IEnumerator AllCheck(Action<string>? successAct, Action<string> failedAct, Action<string> progressText)
     {
         ClearAll(cache_only: false);
         progressText(RecordContext.Localized("ダウンロードリストの取得中", "Looking for new data"));
@@ -61,7 +62,8 @@ public sealed partial class AssetBundleSystem
         successAct?.Invoke("load list start... " + Clock.FixedStep.ToString(CultureInfo.InvariantCulture));
     }
 
-    private static bool TryReadCatalogue(WebTransfer transfer, out BundleCatalogue catalogue, out string error)
+    private static bool TryReadCatalogue(
+        WebTransfer transfer, [NotNullWhen(true)] out BundleCatalogue? catalogue, [NotNullWhen(false)] out string? error)
     {
         catalogue = null;
         error = transfer.NetworkError ?? (transfer.IsSuccess ? null : $"HTTP {transfer.Status}");
@@ -100,8 +102,9 @@ public sealed partial class AssetBundleSystem
         }
     }
 
+    /// <summary>Of a bundle that was packaged with the game; there are none without a folder for them.</summary>
     private static string PackagedFile(BundleCatalogue.Line line) =>
-        AssetBundleSystemUtility.GetAssetBandleBootName(NewFile(line).VersionedName + ".bin");
+        AssetBundleSystemUtility.GetAssetBandleBootName(NewFile(line).VersionedName + ".bin")!;
 
     private static AssetBundle_File NewFile(BundleCatalogue.Line line) => new()
     {
@@ -114,14 +117,14 @@ public sealed partial class AssetBundleSystem
     };
 
     /// <summary>Opens a bundle's file in the background, while the text's dots keep moving.</summary>
-    private static IEnumerator OpenBundle(AssetBundle_File file, string path, uint checksum, string baseText, Action<string> progressText)
+    private static IEnumerator OpenBundle(AssetBundle_File file, string path, uint checksum, string baseText, Action<string>? progressText)
     {
         var opening = Bundle.OpenAsync(path, checksum);
         yield return ShowDotsUntil(() => opening.IsCompleted, baseText, progressText);
         file._handle = opening.Result;
     }
 
-    private static IEnumerator ShowDotsUntil(Func<bool> done, string baseText, Action<string> progressText)
+    private static IEnumerator ShowDotsUntil(Func<bool> done, string baseText, Action<string>? progressText)
     {
         progressText?.Invoke(baseText + WaitFontTimer.Reset());
         while (!done())

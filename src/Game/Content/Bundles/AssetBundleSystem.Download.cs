@@ -148,7 +148,7 @@ public sealed partial class AssetBundleSystem
             {
                 AssetBundle_Download.eState.OpenFailed => Message("dl00006", failed.m_abFile._shortName),
                 AssetBundle_Download.eState.Damaged => Message("dl00005", failed.m_abFile._shortName),
-                _ => failed.NetworkError,
+                _ => failed.NetworkError ?? "",
             });
             yield break;
         }

@@ -24,7 +24,7 @@ public sealed partial class AssetBundleSystem : Component
     private int _revision;
 
     /// <summary>The open bundle with this name, or null.</summary>
-    public static IFiles Find(string name) => _instance.IsAlive() ? _instance.GetAssetBundleHandle(name) : null;
+    public static IFiles? Find(string name) => _instance.IsAlive() ? _instance.GetAssetBundleHandle(name) : null;
 
     /// <summary>Whether no bundle of the catalogue is missing.</summary>
     public static bool IsComplete() => _instance.IsAlive() && _instance._missing.Count == 0;
@@ -60,7 +60,7 @@ public sealed partial class AssetBundleSystem : Component
         }
     }
 
-    public Bundle GetAssetBundleHandle(string name) => _assetBundleFiles.GetValueOrDefault(name)?._handle;
+    public Bundle? GetAssetBundleHandle(string name) => _assetBundleFiles.GetValueOrDefault(name)?._handle;
 
     /// <summary>Uses the bundles in the content builder's output folder, for pictures of the game without a server.</summary>
     public void UseFolder(string folder)

@@ -20,7 +20,7 @@ public static class AssetBundleSystemUtility
     public static string GetTempFileName() => GetFullPathName(TemporaryName);
 
     /// <summary>The path of a packaged bundle; null when there are none.</summary>
-    public static string GetAssetBandleBootName(string name) => BootFolder is null ? null : Path.Combine(BootFolder, name);
+    public static string? GetAssetBandleBootName(string name) => BootFolder is null ? null : Path.Combine(BootFolder, name);
 
     /// <summary>The content server's folder for this platform.</summary>
     public static string GetPlatformName() =>

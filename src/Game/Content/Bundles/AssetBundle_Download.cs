@@ -33,7 +33,7 @@ public sealed class AssetBundle_Download
 
     public long m_loadSize { get; set; }
 
-    public string NetworkError => _downloader.www.NetworkError;
+    public string? NetworkError => _downloader.www.NetworkError;
 
     public void Start(AssetBundle_File file, string urlTop)
     {

@@ -20,7 +20,7 @@ public sealed class AssetBundle_File
     public long _size { get; init; }
 
     /// <summary>The open bundle; null while it is missing.</summary>
-    public Bundle _handle { get; set; }
+    public Bundle? _handle { get; set; }
 
     /// <summary>Name and version as in file names and addresses.</summary>
     public string VersionedName => $"{_shortName}.v{_verson:D5}";

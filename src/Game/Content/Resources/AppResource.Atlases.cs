@@ -36,7 +36,7 @@ public sealed partial class AppResource
 
     public void LoadResAtlas()
     {
-        _empty = Util.LoadSprite("ResTexture/empty");
+        _empty = Util.LoadSprite("ResTexture/empty") ?? throw new InvalidOperationException("The game's pictures are missing.");
         var sheets = ResidentAtlases.AsParallel().AsOrdered().Select(a => Util.LoadSpriteAll(AtlasFolder + a.Sheet) ?? []).ToArray();
         for (var i = 0; i < sheets.Length; i++)
         {
@@ -62,7 +62,7 @@ public sealed partial class AppResource
 
     public void SetResAtlasSpr(Node node, eAtlas atlas, int index)
     {
-        if (node.Get<Picture>() is { } picture)
+        if (node.Find<Picture>() is { } picture)
         {
             picture.Sprite = GetResAtlasSpr(atlas, index);
         }

@@ -4,14 +4,14 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>Pictures by what they show: items, emblems, units, banners. Anything without a picture gets that of number 0.</content>
+/// <content>Pictures by what they show: items, emblems, units, banners. Anything without a picture gets that of number 0, or an empty one.</content>
 public sealed partial class AppResource
 {
     /// <summary>One sprite; "_XX" in its name is replaced by the player's language, with Japanese as the fallback.</summary>
-    public Sprite LoadSprite_Single(eCacheType type, string path) =>
+    public Sprite? LoadSprite_Single(eCacheType type, string path) =>
         Localized(path, (bundle, item) => AssetBundleSystem.LoadBlock_Single<Sprite>(type, bundle, item));
 
-    public Sprite LoadSprite_Single(eCacheType type, string bundle, string file) => LoadSprite_Single(type, bundle + "/" + file);
+    public Sprite? LoadSprite_Single(eCacheType type, string bundle, string file) => LoadSprite_Single(type, bundle + "/" + file);
 
     /// <summary>All sprites of a sheet; empty when it doesn't exist.</summary>
     public Sprite[] LoadSprite_Multi(eCacheType type, string path) =>
@@ -22,18 +22,18 @@ public sealed partial class AppResource
 
     public Sprite LoadItemIcon(int itemId, int subId) =>
         Single(eCacheType.Global, AppConfig.ASSET_BUNDLE_ITEM, "item_{0:D5}_{1:D2}", itemId, subId)
-            ?? (itemId != 0 ? LoadItemIcon(0, 0) : null);
+            ?? (itemId != 0 ? LoadItemIcon(0, 0) : _empty);
 
-    public Sprite LoadItemName(string name) => LoadSprite_Single(eCacheType.Global, AppConfig.ASSET_BUNDLE_ITEM, name);
+    public Sprite? LoadItemName(string name) => LoadSprite_Single(eCacheType.Global, AppConfig.ASSET_BUNDLE_ITEM, name);
 
-    public Sprite LoadShopIcon(string name) => name.Contains("item_") ? LoadItemName(name) : LoadProductName(name);
+    public Sprite? LoadShopIcon(string name) => name.Contains("item_") ? LoadItemName(name) : LoadProductName(name);
 
     public Sprite LoadEmblemIcon(int emblemId) =>
-        Single(eCacheType.Global, AppConfig.ASSET_BUNDLE_EMBLEM, "emblem_{0:D6}", emblemId) ?? (emblemId != 0 ? LoadEmblemIcon(0) : null);
+        Single(eCacheType.Global, AppConfig.ASSET_BUNDLE_EMBLEM, "emblem_{0:D6}", emblemId) ?? (emblemId != 0 ? LoadEmblemIcon(0) : _empty);
 
     public Sprite LoadUnitIcon(int unitId) =>
         Single(eCacheType.Global, AppConfig.ASSET_BUNDLE_UNIT, "unit_{0:D6}_icon", Origin(unitId))
-        ?? (Origin(unitId) != 0 ? LoadUnitIcon(0) : null);
+        ?? (Origin(unitId) != 0 ? LoadUnitIcon(0) : _empty);
 
     public Sprite LoadUnitPict(int unitId, int pattern) => UnitPicture("unit_{0:D6}_pict_{1:D2}", unitId, pattern);
 
@@ -58,21 +58,21 @@ public sealed partial class AppResource
     public Sprite[] LoadStampAnims(int stamp) =>
         Frames(eCacheType.Temp, AppConfig.ASSET_BUNDLE_STAMP, "chat_stamp{0:D2}", stamp) ?? (stamp != 0 ? LoadStampAnims(0) : []);
 
-    public Sprite LoadProductName(string name) => LoadSprite_Single(eCacheType.Temp, AppConfig.ASSET_BUNDLE_PRODUCT, name);
+    public Sprite? LoadProductName(string name) => LoadSprite_Single(eCacheType.Temp, AppConfig.ASSET_BUNDLE_PRODUCT, name);
 
     public Sprite[] LoadProductNameMulti(string name) => LoadSprite_Multi(eCacheType.Temp, AppConfig.ASSET_BUNDLE_PRODUCT, name);
 
-    public Sprite LoadGachaImage(int lotteryId, string suffix = "") => LoadProductName(Name("gacha_{0:D4}", YearlyNumber.First(lotteryId)) + suffix);
+    public Sprite? LoadGachaImage(int lotteryId, string suffix = "") => LoadProductName(Name("gacha_{0:D4}", YearlyNumber.First(lotteryId)) + suffix);
 
     /// <param name="type">3 and 2 have separate shapes, others use the common one.</param>
-    public Sprite LoadEventBannerImage(int contentId, int subId, int type)
+    public Sprite? LoadEventBannerImage(int contentId, int subId, int type)
     {
         var shape = type switch { 3 => "c", 2 => "b", _ => "a" };
         return LoadProductName(Name("eb_{0:D4}_{1:D4}", contentId, YearlyNumber.First(subId)) + shape + AppManager.LanguagePlace);
     }
 
     /// <summary>The flat version for the home's faces.</summary>
-    public Sprite LoadEventBannerStrip(M_EVENT_BANNER banner) =>
+    public Sprite? LoadEventBannerStrip(M_EVENT_BANNER banner) =>
         LoadProductName(Name("eb_{0:D4}_{1:D4}s", banner.m_ID, YearlyNumber.First(banner.m_SubID)) + AppManager.LanguagePlace);
 
     public Sprite[] LoadStoryEpisodes(int chapter) =>
@@ -80,17 +80,17 @@ public sealed partial class AppResource
         ?? Frames(eCacheType.Temp, AppConfig.ASSET_BUNDLE_SCENARIO_QM, "chapter{0:D2}_episode_btn", 1)
         ?? [];
 
-    public Sprite LoadScenarioSprite_QM(string file) => LoadScenarioSprite(AppConfig.ASSET_BUNDLE_SCENARIO_QM, file);
+    public Sprite? LoadScenarioSprite_QM(string file) => LoadScenarioSprite(AppConfig.ASSET_BUNDLE_SCENARIO_QM, file);
 
-    public Sprite LoadScenarioSprite_NX5(string file) => LoadScenarioSprite(AppConfig.ASSET_BUNDLE_SCENARIO_NX5, file);
+    public Sprite? LoadScenarioSprite_NX5(string file) => LoadScenarioSprite(AppConfig.ASSET_BUNDLE_SCENARIO_NX5, file);
 
-    public Sprite LoadScenarioSprite(string bundle, string file) => LoadSprite_Single(eCacheType.Temp, bundle, file);
+    public Sprite? LoadScenarioSprite(string bundle, string file) => LoadSprite_Single(eCacheType.Temp, bundle, file);
 
     private static int Origin(int unitId) => M_UNIT_PARAM.GetOriginUnitID(unitId);
 
     private static string Name(string format, params object[] numbers) => string.Format(CultureInfo.InvariantCulture, format, numbers);
 
-    private static T Localized<T>(string path, Func<string, string, T> load)
+    private static T? Localized<T>(string path, Func<string, string, T?> load)
         where T : class
     {
         var (bundle, item) = Split(path, lowerCase: false);
@@ -110,16 +110,17 @@ public sealed partial class AppResource
             : found;
     }
 
-    private Sprite Single(eCacheType type, string bundle, string format, params object[] numbers) =>
+    private Sprite? Single(eCacheType type, string bundle, string format, params object[] numbers) =>
         LoadSprite_Single(type, bundle, Name(format, numbers));
 
-    private Sprite[] Frames(eCacheType type, string bundle, string format, params object[] numbers) =>
+    private Sprite[]? Frames(eCacheType type, string bundle, string format, params object[] numbers) =>
         LoadSprite_Multi(type, bundle, Name(format, numbers)) is { Length: > 0 } frames ? frames : null;
 
-    private Sprite[] UnitFrames(eCacheType type, string format, int unitId, int pattern = 0) =>
+    private Sprite[]? UnitFrames(eCacheType type, string format, int unitId, int pattern = 0) =>
         Frames(type, AppConfig.ASSET_BUNDLE_UNIT, format, Origin(unitId), pattern);
 
     private Sprite UnitPicture(string format, int unitId, int pattern) =>
         Single(eCacheType.None, AppConfig.ASSET_BUNDLE_UNIT, format, Origin(unitId), pattern)
-        ?? Single(eCacheType.Temp, AppConfig.ASSET_BUNDLE_UNIT, format, 0, 0);
+        ?? Single(eCacheType.Temp, AppConfig.ASSET_BUNDLE_UNIT, format, 0, 0)
+        ?? _empty;
 }

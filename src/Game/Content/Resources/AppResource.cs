@@ -35,31 +35,29 @@ public sealed partial class AppResource
     public void ReadAhead(string path) => Background.Run(() => BuiltInAssets.Current.Templates.Get(path)?.ReadAssets());
 
     /// <summary>An instance from a bundle, or null.</summary>
-    public Node LoadGameObject_Single(eCacheType type, string path)
+    public Node? LoadGameObject_Single(eCacheType type, string path)
     {
         var (bundle, item) = Split(path, lowerCase: true);
         return AssetBundleSystem.LoadBlock_Single<Template>(type, bundle, item)?.Create();
     }
 
-    public Node LoadGameObject(eCacheType type, string path) => LoadGameObject_Single(type, path) ?? BuiltIn(path);
+    public Node? LoadGameObject(eCacheType type, string path) => LoadGameObject_Single(type, path) ?? BuiltIn(path);
 
-    public Node Scene_Effect(string name) => LoadGameObject_Single(eCacheType.Temp, "effect/" + name);
+    public Node? Scene_Effect(string name) => LoadGameObject_Single(eCacheType.Temp, "effect/" + name);
 
-    public Node ResEffect(string name) => BuiltIn(name);
-
-    public string LoadTextAsset(string path)
+    public string? LoadTextAsset(string path)
     {
         var (bundle, item) = Split(path, lowerCase: true);
         return AssetBundleSystem.LoadBlock_Single<string>(eCacheType.Temp, bundle, item) ?? BuiltInAssets.Current.Load<string>(path);
     }
 
-    public SoundClip LoadAudioOnce(string path)
+    public SoundClip? LoadAudioOnce(string path)
     {
         var (bundle, item) = Split(path, lowerCase: true);
         return AssetBundleSystem.LoadBlock_Single<SoundClip>(eCacheType.None, bundle, item) ?? Util.LoadAudioClip(path);
     }
 
-    public SoundClip LoadAudioClip(string path)
+    public SoundClip? LoadAudioClip(string path)
     {
         var (bundle, item) = Split(path, lowerCase: true);
         return AssetBundleSystem.LoadBlock_Single<SoundClip>(eCacheType.Temp, bundle, item);
@@ -72,14 +70,15 @@ public sealed partial class AppResource
     {
         var (bundle, item) = Split(path, lowerCase: true);
         var found = AssetBundleSystem.Find(bundle)?.In("").Select(Path.GetFileNameWithoutExtension)
-            .FirstOrDefault(name => name.Equals(item, StringComparison.OrdinalIgnoreCase));
+            .FirstOrDefault(name => name!.Equals(item, StringComparison.OrdinalIgnoreCase));
         return found is null ? path : $"{bundle}/{found}";
     }
 
-    private Node Prefab(eCacheType type, string path) => HasBundle(path) ? LoadGameObject_Single(type, path) : BuiltIn(path);
+    private Node Prefab(eCacheType type, string path) => (HasBundle(path) ? LoadGameObject_Single(type, path) : BuiltIn(path))
+        ?? throw new InvalidOperationException($"There is no template {path}.");
 
     /// <summary>Names of built-in templates are unique, so the path's folders are ignored.</summary>
-    private static Node BuiltIn(string path) => BuiltInAssets.Current.Templates.Create(path[(path.LastIndexOf('/') + 1)..]);
+    private static Node? BuiltIn(string path) => BuiltInAssets.Current.Templates.Create(path[(path.LastIndexOf('/') + 1)..]);
 
     private static bool HasBundle(string path) => AssetBundleSystem.IsExistsAssetBundle(Split(path, lowerCase: true).Bundle);
 

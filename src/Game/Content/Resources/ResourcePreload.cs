@@ -128,7 +128,7 @@ public sealed class ResourcePreload
         }
     }
 
-    private M_UNIT_PARAM PreloadUnit_Sub(int unitId)
+    private M_UNIT_PARAM? PreloadUnit_Sub(int unitId)
     {
         if (unitId <= 0 || M_UNIT_PARAM_DICT.Instance.Find(unitId) is not { } row || !_preloadUnit.Add(unitId))
         {
@@ -164,7 +164,7 @@ public sealed class ResourcePreload
         // Some tap skills have no entry for the field.
         if (M_SKILL_DATA_DICT.Instance.IsID(skill))
         {
-            var row = M_SKILL_DATA_DICT.Instance.Find(skill);
+            var row = M_SKILL_DATA_DICT.Instance.Get(skill);
             foreach (var effect in row.m_StartEffect.Concat(row.m_HitEffect).Concat(row.m_StartHitEffect).Concat(row.m_LandingEffect)
                 .Concat(row.m_ExtEffect))
             {

@@ -35,7 +35,7 @@ public sealed class NetworkLine : IRelay
 
     public Task SetProperty(string name, string value) => Send(connection => connection.SendAsync(nameof(IRelay.SetProperty), name, value));
 
-    public Task RaiseEvent(byte code, byte[] content, int[] receivers) =>
+    public Task RaiseEvent(byte code, byte[] content, int[]? receivers) =>
         Send(connection => connection.SendAsync(nameof(IRelay.RaiseEvent), code, content, receivers));
 
     public Task Miss(int member) => Send(connection => connection.SendAsync(nameof(IRelay.Miss), member));
@@ -52,7 +52,7 @@ public sealed class NetworkLine : IRelay
         var address = new Uri($"https://{host}{RelayTerms.Path}");
         var builder = new HubConnectionBuilder().AddMessagePackProtocol().WithStatefulReconnect().WithUrl(address, options =>
         {
-            options.AccessTokenProvider = () => Task.FromResult(token);
+            options.AccessTokenProvider = () => Task.FromResult<string?>(token);
             options.Transports = Microsoft.AspNetCore.Http.Connections.HttpTransportType.WebSockets;
             options.HttpMessageHandlerFactory = _ => new SocketsHttpHandler
             {

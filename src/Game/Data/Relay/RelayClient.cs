@@ -102,10 +102,10 @@ public sealed class RelayClient : ICommunicator, IRelayListener
     }
 
     /// <param name="toPlayers">Everybody else if omitted.</param>
-    public void Tell(SceneEvent what, string text, IReadOnlyList<int> toPlayers = null) =>
+    public void Tell(SceneEvent what, string text, IReadOnlyList<int>? toPlayers = null) =>
         OpRaiseEvent((byte)what, Encoding.ASCII.GetBytes(text), toPlayers);
 
-    public void OpRaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int> toPlayers = null)
+    public void OpRaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int>? toPlayers = null)
     {
         if (!IsOnline)
         {

@@ -10,9 +10,9 @@ public sealed partial class RelayConnectManager
     /// <param name="goesOn">Whether others are there, who finish the battle without the player.</param>
     public void SaveRoomData(int stage, bool goesOn = true)
     {
-        if (IsJoinedRoom)
+        if (Client?.Room is { } room)
         {
-            Keep(azSerializer.Serialize(new RoomParam { enable = goesOn, name = Client.Room.Name, stage = stage }));
+            Keep(azSerializer.Serialize(new RoomParam { enable = goesOn, name = room.Name, stage = stage }));
         }
     }
 

@@ -12,15 +12,15 @@ namespace Quillmoor.Game;
 public sealed partial class RelayConnectManager : Component
 {
     /// <summary>Opens the connection in this process instead of over the network, for developers and tests.</summary>
-    public static Func<RelayClient, IRelay> Line { get; set; }
+    public static Func<RelayClient, IRelay>? Line { get; set; }
 
     /// <summary>The connection to the relay; null while the player neither searches nor fights with others.</summary>
-    public RelayClient Client { get; private set; }
+    public RelayClient? Client { get; private set; }
 
     /// <summary>
     /// The battle's players when the room closed for it, the same on every client; null before. From then on messages wait for the battle.
     /// </summary>
-    public RelayMember[] Participants { get; private set; }
+    public RelayMember[]? Participants { get; private set; }
 
     /// <summary>Whether the players for the battle to which a friend has called are complete without this one.</summary>
     public bool IsTooLate { get; private set; }
@@ -73,7 +73,7 @@ public sealed partial class RelayConnectManager : Component
 
     public void SetAcceptanceMode(eAcceptance acceptance)
     {
-        if (IsJoinedRoom)
+        if (Client?.Room is not null)
         {
             Client.SetProperty(ACCEPTANCE, AcceptanceText(acceptance));
         }
@@ -104,16 +104,16 @@ public sealed partial class RelayConnectManager : Component
 
     private void OnRoomChanged()
     {
-        if (Participants is null && GetRoomState() == eAcceptance.BATTLE_INIT)
+        if (Participants is null && Client?.Room is { } room && GetRoomState() == eAcceptance.BATTLE_INIT)
         {
-            Participants = Client.Room.Members;
+            Participants = room.Members;
             Client.IsHeld = true;
         }
     }
 
     private void OnReceivedRoomListUpdate(RelayRoomInfo[] rooms)
     {
-        if (!Battle.m_FriendBattleSearch)
+        if (!Battle.m_FriendBattleSearch || Client is not { } client)
         {
             return;
         }
@@ -121,14 +121,14 @@ public sealed partial class RelayConnectManager : Component
         var own = Battle.Room;
         if (Battle.m_WatchingMode)
         {
-            VisitRoom(Array.Find(rooms, room => room.Name == own.m_RoomName));
+            VisitRoom(client, Array.Find(rooms, room => room.Name == own.m_RoomName));
             return;
         }
 
         var isFriendBattle = own.m_BattleType.IsFriendBattle();
         if (Battle.m_SinglePlay || Battle.IsHost)
         {
-            CreateCustomRoom(own);
+            CreateCustomRoom(client, own);
             return;
         }
 
@@ -143,7 +143,7 @@ public sealed partial class RelayConnectManager : Component
         {
             own.m_GameStage = RoomSearch.Number(room, GAME_STAGE);
             own.m_Seed = RoomSearch.Number(room, SEED);
-            Client.JoinRoom(room.Name, RoomSearch.Number(room, MAX_PLAYER_NUM));
+            client.JoinRoom(room.Name, RoomSearch.Number(room, MAX_PLAYER_NUM));
         }
         else if (isFriendBattle)
         {
@@ -151,17 +151,17 @@ public sealed partial class RelayConnectManager : Component
         }
         else
         {
-            CreateCustomRoom(own);
+            CreateCustomRoom(client, own);
         }
     }
 
     /// <summary>Joins as a spectator as soon as the battle has begun; gives up when it is over, or about to end.</summary>
-    private void VisitRoom(RelayRoomInfo room)
+    private void VisitRoom(RelayClient client, RelayRoomInfo? room)
     {
         var acceptance = room?.Properties.GetValueOrDefault(ACCEPTANCE);
-        if (acceptance == AcceptanceText(eAcceptance.START))
+        if (room is not null && acceptance == AcceptanceText(eAcceptance.START))
         {
-            Client.JoinRoom(room.Name, below: 0);
+            client.JoinRoom(room.Name, below: 0);
         }
         else if (room is null || acceptance == AcceptanceText(eAcceptance.CLOSE))
         {
@@ -180,11 +180,11 @@ public sealed partial class RelayConnectManager : Component
         return Battle.ServingBattleMode > 0;
     }
 
-    private void CreateCustomRoom(BattleRoom own)
+    private void CreateCustomRoom(RelayClient client, BattleRoom own)
     {
         // Without a common seed every client would draw different random numbers.
         own.m_Seed = RecordContext.Chance.Next(1, int.MaxValue);
-        Client.CreateRoom(MakeRoomName(), Describe(own));
+        client.CreateRoom(MakeRoomName(), Describe(own));
         own.m_RetryCount++;
     }
 

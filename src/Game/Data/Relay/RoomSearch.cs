@@ -17,7 +17,7 @@ public sealed class RoomSearch(BattleRoom own, Dictionary<string, string> proper
     private bool IsArena => own.m_BattleType == eBattleType.ARENA;
 
     /// <summary>Null when the player should create a room.</summary>
-    public RelayRoomInfo Find(IEnumerable<RelayRoomInfo> rooms)
+    public RelayRoomInfo? Find(IEnumerable<RelayRoomInfo> rooms)
     {
         foreach (var room in rooms)
         {

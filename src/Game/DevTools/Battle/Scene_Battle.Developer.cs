@@ -8,13 +8,13 @@ namespace Quillmoor.Game;
 public sealed partial class Scene_Battle
 {
     /// <summary>Whether units show their reach, their body and their numbers.</summary>
-    public bool bDebugUnitFlag { get => m_Node_Field.Get<DebugUnitViews>().IsAlive(); set => Switch<DebugUnitViews>(value); }
+    public bool bDebugUnitFlag { get => m_Node_Field.Find<DebugUnitViews>().IsAlive(); set => Switch<DebugUnitViews>(value); }
 
     /// <summary>Whether hits show their damage.</summary>
     public bool bDebugDamageNum { get; set; }
 
     /// <summary>Whether to log how well the battle stays in sync with the others.</summary>
-    public bool bDebugNetLog { get => m_Node_Field.Get<NetworkLog>().IsAlive(); set => Switch<NetworkLog>(value); }
+    public bool bDebugNetLog { get => m_Node_Field.Find<NetworkLog>().IsAlive(); set => Switch<NetworkLog>(value); }
 
     /// <summary>Whether computer players decide anything, in this battle and later ones.</summary>
     public bool IsAIExec
@@ -58,7 +58,7 @@ public sealed partial class Scene_Battle
     private void Switch<T>(bool on)
         where T : Component, new()
     {
-        var tool = m_Node_Field.Get<T>();
+        var tool = m_Node_Field.Find<T>();
         if (on && !tool.IsAlive())
         {
             m_Node_Field.Add<T>();

@@ -15,7 +15,7 @@ public sealed record DevRow
     public Action Unfold { get; init; }
 
     /// <summary>Shown beside the name.</summary>
-    public Func<string> Value { get; init; }
+    public Func<string>? Value { get; init; }
 
     /// <summary>Called by the arrows beside the value, with -1 or 1.</summary>
     public Action<int> Step { get; init; }
@@ -30,7 +30,7 @@ public sealed record DevRow
 
     public static DevRow Headline(string name, bool isOpen, Action unfold) => new() { Name = (isOpen ? "▼ " : "▶ ") + name, Unfold = unfold };
 
-    public static DevRow Text(string name, Func<string> value = null) => new() { Name = name, Value = value };
+    public static DevRow Text(string name, Func<string>? value = null) => new() { Name = name, Value = value };
 
     /// <summary>One of several texts; after the last comes the first.</summary>
     public static DevRow Choice(string name, Func<int> get, Action<int> set, params string[] texts) => new()

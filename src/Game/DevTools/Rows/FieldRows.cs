@@ -6,14 +6,14 @@ namespace Quillmoor.Game;
 /// <summary>Lines for the fields of a record, by name.</summary>
 /// <param name="type">The type that has the fields.</param>
 /// <param name="find">Returns the record, which may change later; omitted for static fields.</param>
-public sealed class FieldRows(Type type, Func<object> find = null)
+public sealed class FieldRows(Type type, Func<object>? find = null)
 {
     private const BindingFlags Fields = BindingFlags.Public | BindingFlags.Static | BindingFlags.Instance;
 
-    private object Record => find?.Invoke();
+    private object? Record => find?.Invoke();
 
     /// <param name="name">Shown instead of the field's name.</param>
-    public DevRow Row(string field, string name = null) => Row(Find(field), name ?? field);
+    public DevRow Row(string field, string? name = null) => Row(Find(field), name ?? field);
 
     /// <summary>All numeric and boolean fields.</summary>
     public IEnumerable<DevRow> All() =>
@@ -32,7 +32,7 @@ public sealed class FieldRows(Type type, Func<object> find = null)
 
     public void SetInt(string field, int value) => Set(Find(field), value);
 
-    public float GetFloat(string field) => (float)Find(field).GetValue(Record);
+    public float GetFloat(string field) => (float)Find(field).GetValue(Record)!;
 
     public void SetFloat(string field, float value) => Find(field).SetValue(Record, value);
 
@@ -42,12 +42,12 @@ public sealed class FieldRows(Type type, Func<object> find = null)
 
     private DevRow Row(FieldInfo field, string name) =>
         field.FieldType == typeof(bool)
-            ? DevRow.Switch(name, () => (bool)field.GetValue(Record), value => field.SetValue(Record, value), "FALSE", "TRUE")
+            ? DevRow.Switch(name, () => (bool)field.GetValue(Record)!, value => field.SetValue(Record, value), "FALSE", "TRUE")
         : field.FieldType == typeof(float)
-            ? DevRow.Entry(name, DevEntry.Of(() => (float)field.GetValue(Record), value => field.SetValue(Record, value)))
+            ? DevRow.Entry(name, DevEntry.Of(() => (float)field.GetValue(Record)!, value => field.SetValue(Record, value)))
         : DevRow.Entry(name, DevEntry.Of(() => ToInt(field), value => Set(field, value))) with
         {
-            Value = field.FieldType.IsEnum ? () => field.GetValue(Record).ToString() : null,
+            Value = field.FieldType.IsEnum ? () => $"{field.GetValue(Record)}" : null,
         };
 
     private int ToInt(FieldInfo field) => Convert.ToInt32(field.GetValue(Record), CultureInfo.InvariantCulture);

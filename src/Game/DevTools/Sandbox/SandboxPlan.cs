@@ -13,7 +13,7 @@ public static class SandboxPlan
     private const int FieldOfQueen = 4;
 
     /// <summary>Null unless developers have enabled this for practice battles.</summary>
-    public static BattlePlan ForPractice(ChosenBattle battle) =>
+    public static BattlePlan? ForPractice(ChosenBattle battle) =>
         AppManager.Instance.isUnitDebugMode && battle is { m_WatchingMode: false, Room.m_BattleType: eBattleType.PRACTICE }
             ? Make(battle.Room.m_GameStage)
             : null;
@@ -29,10 +29,10 @@ public static class SandboxPlan
     /// <summary>The leader on that field. The queen fights like the king, and has no row of her own.</summary>
     public static UNIT_INFO MakeKing(int stage)
     {
-        var info = Unit(King);
+        var info = Unit(King)!;
         if (stage == FieldOfQueen)
         {
-            var row = M_UNIT_PARAM_DICT.Instance.Find(King).Clone();
+            var row = M_UNIT_PARAM_DICT.Instance.Get(King).Clone();
             row.m_UnitID = info.m_UnitData.m_UnitID = Queen;
             info.SetDataParam(info.m_UnitData, row);
         }
@@ -42,14 +42,14 @@ public static class SandboxPlan
 
     /// <summary>Null when such a unit can't exist.</summary>
     /// <param name="unitClass">At least the class in the unit's row is used.</param>
-    public static UNIT_INFO Unit(int id, int unitClass = 1, int level = 1, int skill = 1)
+    public static UNIT_INFO? Unit(int id, int unitClass = 1, int level = 1, int skill = 1)
     {
         if (!M_UNIT_PARAM_DICT.Instance.IsID(id))
         {
             return null;
         }
 
-        unitClass = Math.Max(unitClass, M_UNIT_PARAM_DICT.Instance.Find(id).m_ClassID);
+        unitClass = Math.Max(unitClass, M_UNIT_PARAM_DICT.Instance.Get(id).m_ClassID);
         var info = new UNIT_INFO
         {
             m_UnitData = new T_UNIT_DATA
@@ -61,5 +61,5 @@ public static class SandboxPlan
     }
 
     /// <summary>The sandbox itself posts the kings.</summary>
-    private static BattleSeat Seat(string name, eGameMode type) => new() { Name = name, Type = type, Posts = [], Units = [Unit(King)] };
+    private static BattleSeat Seat(string name, eGameMode type) => new() { Name = name, Type = type, Posts = [], Units = [Unit(King)!] };
 }

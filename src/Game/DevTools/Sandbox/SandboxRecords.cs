@@ -18,7 +18,7 @@ public sealed class SandboxRecords
     }
 
     /// <summary>Null without records.</summary>
-    public UNIT_DEBUG_DATA Unit => _units.ElementAtOrDefault(_chosen);
+    public UNIT_DEBUG_DATA? Unit => _units.ElementAtOrDefault(_chosen);
 
     /// <summary>Adds a unit, as a copy of the selected one if there is one.</summary>
     public void Add()

@@ -109,7 +109,7 @@ public sealed partial class Scene_UnitSettingSub
         }
 
         var units = M_UNIT_PARAM_DICT.Instance;
-        unit.m_ID = unit.m_ID == UNIT_DEBUG_DATA.NoUnit || units.IsID(unit.m_ID) ? unit.m_ID : units.FindIndex(0).m_UnitID;
+        unit.m_ID = unit.m_ID == UNIT_DEBUG_DATA.NoUnit || units.IsID(unit.m_ID) ? unit.m_ID : units.FindIndex(0)!.m_UnitID;
         _pages.Choose(unit.m_ID);
 
         yield return DevRow.Range(Say("ユニットIndex", "Index"), () => Records.Chosen, value => Records.Chosen = value, 0, Records.Units.Count);
@@ -121,7 +121,7 @@ public sealed partial class Scene_UnitSettingSub
             yield return DevRow.Choice(Say("クラス", "Class"), () => unit.m_ClassLV - 1, value => unit.m_ClassLV = value + 1, "A", "S", "SS", "Z", "ZZ");
             yield return DevRow.Entry(Say("レベル", "Level"), DevEntry.Of(() => unit.m_Level, value => unit.m_Level = value));
             yield return DevRow.Entry(Say("スキルレベル", "Skill level"), DevEntry.Of(() => unit.m_SkillLV, value => unit.m_SkillLV = value));
-            var fields = new FieldRows(typeof(M_UNIT_PARAM), () => units.Find(unit.m_ID));
+            var fields = new FieldRows(typeof(M_UNIT_PARAM), () => units.Get(unit.m_ID));
             yield return fields.Row(nameof(M_UNIT_PARAM.m_SkillType), Say("スキルタイプ", "Skill type"));
             yield return fields.Row(nameof(M_UNIT_PARAM.m_TapSkillType), Say("タップスキルタイプ", "Tap skill type"));
         }

@@ -86,7 +86,7 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
         if (_hasNewTarget)
         {
             _hasNewTarget = false;
-            FindChosen().ForEach(unit => unit.m_DebugTargetPos = Records.Unit.Target);
+            FindChosen().ForEach(unit => unit.m_DebugTargetPos = Records.Unit!.Target);
         }
 
         if (ConfusionWanted)
@@ -162,7 +162,7 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
         Records.Unit is { } record && _placed.TryGetValue(record, out var units) ? [.. units.Where(unit => unit.IsAlive())] : [];
 
     /// <summary>Skips a unit that is no longer in the tables.</summary>
-    private void Place(UNIT_DEBUG_DATA record)
+    private void Place(UNIT_DEBUG_DATA? record)
     {
         if (record is null || SandboxPlan.Unit(record.m_ID, record.m_ClassLV, record.m_Level, record.m_SkillLV) is not { } info)
         {
@@ -198,17 +198,17 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
             return;
         }
 
-        foreach (var unit in new[] { healer, guard }.Where(unit => unit is not null))
+        foreach (var unit in new[] { healer, guard }.OfType<Battle_StageUnit>())
         {
             Remove(unit);
         }
 
-        void Post(eJobTitle title, UNIT_INFO info, Battle_StageUnit unit)
+        void Post(eJobTitle title, UNIT_INFO? info, Battle_StageUnit? unit)
         {
             var post = Context.GetPost(side, title);
             if (unit is null)
             {
-                unit = player.CmdAddStageUnit(info, post);
+                unit = player.CmdAddStageUnit(info!, post);
             }
             else
             {

@@ -56,7 +56,7 @@ public sealed class UnitPages
     public UnitPages() => _fields = new FieldRows(typeof(M_UNIT_PARAM), () => Unit);
 
     /// <summary>The row to change.</summary>
-    public M_UNIT_PARAM Unit => Units.FindIndex(_index);
+    public M_UNIT_PARAM Unit => Units.FindIndex(_index)!;
 
     /// <summary>Selects the row of a unit, if it has one.</summary>
     public void Choose(int unitID) => _index = Math.Max(Units.FindIdToIndex(unitID), 0);

@@ -9,7 +9,7 @@ public sealed class Scene_UnitTest : WalkerScene<Scene_UnitTest>
     {
         foreach (var walker in m_Walkers.OfType<Battle_TestUnit>())
         {
-            var stage = walker.Node.Parent.Position;
+            var stage = walker.Node.Parent!.Position;
             walker.GoTo(AppManager.Input.GetPos_UI() - new Vector2(stage.X, stage.Y));
         }
     }

@@ -30,7 +30,7 @@ public abstract class UnitWalker : Component
     /// <summary>Replaces the unit that walked here.</summary>
     public void SetUnitID(int unitID)
     {
-        UnitInfo = SandboxPlan.Unit(unitID);
+        UnitInfo = SandboxPlan.Unit(unitID)!;
         m_SprChara.LoadSprites(Row);
         var size = Row.m_Size;
         m_SprCircle.LocalScale = new Vector3(size, size, 1);

@@ -39,10 +39,10 @@ public abstract class WalkerScene<T> : SingletonSceneBase<T>
     {
         var units = M_UNIT_PARAM_DICT.Instance;
         var index = Math.Max(units.FindIdToIndex(unitID), 0);
-        _unitID = units.FindIndex(index).m_UnitID;
+        _unitID = units.FindIndex(index)!.m_UnitID;
         foreach (var (number, walker) in m_Walkers.Index())
         {
-            walker.SetUnitID(units.FindIndex((index + number) % units.GetIndexMax()).m_UnitID);
+            walker.SetUnitID(units.FindIndex((index + number) % units.GetIndexMax())!.m_UnitID);
         }
     }
 }

@@ -6,7 +6,7 @@ namespace Quillmoor.Game;
 public static class CompetitionRefusal
 {
     /// <summary>Shows a message for the reason; unknown reasons have none.</summary>
-    public static void Tell(eCompetitionState reason, Action then)
+    public static void Tell(eCompetitionState reason, Action? then)
     {
         var label = reason switch
         {

@@ -31,7 +31,7 @@ public sealed partial class Menu_GameCompetitions_window
 
     private SERVER_TASK_COMPETITIONS_UI _taskUI;
 
-    private M_COMPETITIONS Choices => _taskUI.m_CompetitionsUI;
+    private M_COMPETITIONS Choices => _taskUI.m_CompetitionsUI!;
 
     private int Tickets => Choices.m_UseTicketNumArray[m_Total.Value];
 

@@ -123,7 +123,7 @@ public sealed partial class Menu_GameCompetitions_window
         m_CodeText.Text = Competition.m_Password.ToString("D4", CultureInfo.InvariantCulture);
 
         var missing = Competition.m_MinimumPlayerNum - _task.m_CompeParticipantData.Count;
-        m_NotenoughText.Node.Parent.Active = missing > 0;
+        m_NotenoughText.Node.Parent!.Active = missing > 0;
         m_NotenoughText.Text = Text("mesUserGame_NoRewards_1", missing);
         MakeContentList();
     }

@@ -24,7 +24,7 @@ public sealed partial class Menu_GameCompetitions_window
     /// <summary>Shown when the player gets no prize.</summary>
     public Node m_WarningText;
 
-    private Battle_ResultRewardWindow _rewardWindow;
+    private Battle_ResultRewardWindow? _rewardWindow;
 
     public void EventGetReward()
     {

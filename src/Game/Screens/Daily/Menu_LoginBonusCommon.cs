@@ -30,7 +30,7 @@ public abstract class Menu_LoginBonusCommon : Ceremony
     /// <param name="isHurried">Whether the player was speeding up the previous sheet; this one then opens at once.</param>
     /// <param name="previous">The sheet that stays until this one covers it; null for the first.</param>
     /// <param name="isFollowed">Whether another sheet follows.</param>
-    public IEnumerator Play(LoginSheet sheet, bool isHurried, Node previous, bool isFollowed)
+    public IEnumerator Play(LoginSheet sheet, bool isHurried, Node? previous, bool isFollowed)
     {
         Show(sheet);
         m_Animator.SetBool("skip", isHurried);
@@ -67,7 +67,7 @@ public abstract class Menu_LoginBonusCommon : Ceremony
     {
         m_Banner.Sprite = AppManager.Resource.LoadProductName(TextFormat.Fill(BannerName, YearlyNumber.First(sheet.Row.m_GiftID)));
         m_PlateTextDay.Text = sheet.NewDays();
-        m_TimeText.Node.Parent.Active = sheet.Finish != "";
+        m_TimeText.Node.Parent!.Active = sheet.Finish != "";
         m_TimeText.Text = AppDateTime.GetLoginBonusPeriod(sheet.Start, sheet.Finish);
         foreach (var (day, node) in m_BonusNode.Index())
         {

@@ -44,7 +44,7 @@ public sealed class Menu_LoginBonusContent : Component, IHoldsPlayer
             // Sheets without a new stamp aren't shown.
             var sheets = LoginSheet.All(call).Where(sheet => sheet.End > sheet.First).ToArray();
             var isHurried = false;
-            Node previous = null;
+            Node? previous = null;
             foreach (var (number, sheet) in sheets.Index())
             {
                 var window = Create(sheet.Type, Node);

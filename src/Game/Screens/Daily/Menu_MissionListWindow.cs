@@ -27,7 +27,7 @@ public sealed class Menu_MissionListWindow : Menu_PopupWindowBase
     private List<M_GIFT_REWARD> _rewardList = [];
 
     /// <summary>The missions after collecting, until the board shows them.</summary>
-    private List<QUEST_DATA> _missionsToPin;
+    private List<QUEST_DATA>? _missionsToPin;
 
     public void ShowTab(int tab)
     {

@@ -41,7 +41,7 @@ public sealed class Menu_PresentBoxWindow : Menu_PopupWindowBase
     public void ClickReceivePage() => PopupReceive(null);
 
     /// <summary>Collects a present, or all of the page for null.</summary>
-    public void PopupReceive(PRESENT_DATA present)
+    public void PopupReceive(PRESENT_DATA? present)
     {
         var call = new SERVER_TASK_PRESENT_DATA();
         call.RequestReceive(Waiting, Page.m_PageNow, present?.m_T_PRESENT.m_PresentID ?? SERVER_TASK_PRESENT_DATA.WholePage);
@@ -63,7 +63,7 @@ public sealed class Menu_PresentBoxWindow : Menu_PopupWindowBase
         Ask(call, answer => SetupContent(answer.m_PageData, answer.m_PresentList, answer.m_IsPresentBatch));
     }
 
-    private void Receive(SERVER_TASK_PRESENT_DATA answer, PRESENT_DATA present)
+    private void Receive(SERVER_TASK_PRESENT_DATA answer, PRESENT_DATA? present)
     {
         SetupContent(answer.m_PageData, answer.m_PresentList, answer.m_IsPresentBatch);
         if (answer.m_PresentCount == 0)

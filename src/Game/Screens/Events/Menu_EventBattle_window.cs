@@ -64,7 +64,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
     /// <summary>The link of the event's banner; empty unless the list of special content sets one.</summary>
     private string _link = "";
 
-    private Sprite _winter;
+    private Sprite? _winter;
     private Vector3 _start;
     private int _second;
 
@@ -77,7 +77,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
 
     public void ClickBattleStart()
     {
-        var (home, battle) = (Scene_MenuCube.Instance, _task.m_M_EventBattle);
+        var (home, battle) = (Scene_MenuCube.Instance, _task.m_M_EventBattle!);
         if (_task.m_T_EventBattle.m_WinPoint >= battle.m_RewardType.Length)
         {
             home.PopMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesEventBT_End_Msg2"));
@@ -116,7 +116,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         }
 
         // Collecting the last prize of an ended event may start the next one.
-        if (_task?.m_M_EventBattle.m_EventID != battle.m_EventID)
+        if (_task?.m_M_EventBattle?.m_EventID != battle.m_EventID)
         {
             _capsuleId = -1;
         }
@@ -140,7 +140,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
 
     private void UpdateRewardList(int received)
     {
-        var steps = Math.Min(m_Steps.Length, _task.m_M_EventBattle.m_RewardType.Length);
+        var steps = Math.Min(m_Steps.Length, _task.m_M_EventBattle!.m_RewardType.Length);
         var isComplete = received >= steps;
         foreach (var (number, step) in m_Steps.Index())
         {
@@ -191,8 +191,8 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         }
 
         var capsule = Scene_MenuCube.Instance.PopTreasureCapsuleWindow();
-        capsule.PlayEventBattle(step, _task.m_M_EventBattle.m_EventID);
-        yield return Wait.Until(() => !capsule.IsAlive() && Node.Parent.GetBelow<Battle_ResultRewardWindow>() is null);
+        capsule.PlayEventBattle(step, _task.m_M_EventBattle!.m_EventID);
+        yield return Wait.Until(() => !capsule.IsAlive() && Node.Parent!.FindBelow<Battle_ResultRewardWindow>() is null);
         MaskBlock(false);
         Request();
     }
@@ -211,7 +211,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
     }
 
     private void ShowBanner(M_EVENT_BANNER.eState state) => m_EventBanner.Sprite =
-        AppManager.Resource.LoadEventBannerImage(M_EVENT_BANNER.LimitedBattle, _task.m_M_EventBattle.m_EventID, (int)state);
+        AppManager.Resource.LoadEventBannerImage(M_EVENT_BANNER.LimitedBattle, _task.m_M_EventBattle!.m_EventID, (int)state);
 
     private void SetupEnd() => SetOver(true);
 

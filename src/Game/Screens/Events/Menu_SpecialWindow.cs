@@ -16,7 +16,7 @@ public sealed class Menu_SpecialWindow : Menu_PopupWindowBase
     private List<M_EVENT_BANNER_PLUS> _offers;
 
     /// <summary>The window that the player has opened from here.</summary>
-    private Node _visited;
+    private Node? _visited;
 
     /// <summary>The offer to which it belongs.</summary>
     private M_EVENT_BANNER_PLUS _seen;

@@ -89,7 +89,7 @@ public sealed class FriendCircle(T_USER_DATA player)
         .ThenByDescending(friend => friend.m_GameState != 0 ? uint.MaxValue : friend.m_UnitTimeStamp)
         .ThenByDescending(friend => friend.m_T_FRIEND.m_ToUserID);
 
-    public FRIEND_DATA FindFriendData(int userId) => _everybody.GetValueOrDefault(userId);
+    public FRIEND_DATA? FindFriendData(int userId) => _everybody.GetValueOrDefault(userId);
 
     public T_FRIEND.eStatus GetFriendStatus(int userId) => FindFriendData(userId)?.m_T_FRIEND.m_Status ?? T_FRIEND.eStatus.NONE;
 
@@ -104,7 +104,7 @@ public sealed class FriendCircle(T_USER_DATA player)
     public void AddUserProfile(T_USER_PROFILE profile) => _profileList[profile.m_UserID] = profile;
 
     /// <summary>Null for players that the server hasn't sent yet.</summary>
-    public T_USER_PROFILE FindUserProfile(int userId) =>
+    public T_USER_PROFILE? FindUserProfile(int userId) =>
         IsMyUser(userId) ? player.m_T_USER_PROFILE : _profileList.GetValueOrDefault(userId);
 
     public string FindUserName(int userId) =>

@@ -15,7 +15,7 @@ public sealed partial class Menu_FriendWindow
 
     /// <param name="receiver">A friend; 0 for all.</param>
     /// <param name="sent">Called when the player has chosen.</param>
-    public void PopChatMenu(int receiver, Action sent = null)
+    public void PopChatMenu(int receiver, Action? sent = null)
     {
         var name = receiver == 0 ? M_MESSAGE_MULTI_DICT.GetText("mesFriend_TimeLine_Chat_ToAll") : Circle.FindUserName(receiver);
         Scene_MenuCube.Instance.PopupCreate<Menu_FriendPop_ChatMenu>().Open(name, stamp =>

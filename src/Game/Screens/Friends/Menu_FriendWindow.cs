@@ -30,7 +30,7 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
     private bool _hasToastBadges;
 
     /// <summary>The window, if it is open.</summary>
-    public static Menu_FriendWindow Opened =>
+    public static Menu_FriendWindow? Opened =>
         Scene_MenuCube.IsInstance ? Scene_MenuCube.Instance.FindPopup(nameof(Menu_FriendWindow))?.Get<Menu_FriendWindow>() : null;
 
     public FriendCircle Circle => field ??= new FriendCircle(AppManager.UserData);

@@ -7,7 +7,7 @@ namespace Quillmoor.Game;
 public sealed partial class Scene_MenuCube
 {
     private Menu_Team_Unit _dragObject;
-    private Menu_Team_Unit _overObject;
+    private Menu_Team_Unit? _overObject;
 
     public Menu_Team GetMenuTeam() => (Menu_Team)Cube.Faces[(int)eMenu.TEAM];
 
@@ -64,7 +64,7 @@ public sealed partial class Scene_MenuCube
     public void DeckSwapUnit(Menu_Team_Unit from, Menu_Team_Unit to)
     {
         var (slot, unit) = to.DispType == Menu_Team_Unit.eDispType.DECK ? (to, from) : (from, to);
-        var given = Array.IndexOf(AppManager.UserData.GetDeckSelect().m_UnitID, unit.m_UnitInfo.ID);
+        var given = Array.IndexOf(AppManager.UserData.GetDeckSelect().m_UnitID, unit.m_UnitInfo!.ID);
         AppManager.UserData.SendSelectedDeckUnitID(slot.IndexNo, unit.m_UnitInfo.ID);
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         GetMenuTeam().SetupRoll(0);
@@ -88,7 +88,7 @@ public sealed partial class Scene_MenuCube
 
         var card = _dragObject.Node;
         var pointer = GetMenuTeam().Node.Get<Camera>().ToWorld(Devices.Pointer.Position);
-        card.LocalPosition = Vector3.Lerp(card.LocalPosition, card.Parent.ToLocal(pointer), partOfWay);
+        card.LocalPosition = Vector3.Lerp(card.LocalPosition, card.Parent!.ToLocal(pointer), partOfWay);
     }
 
     private void ReleaseObject()

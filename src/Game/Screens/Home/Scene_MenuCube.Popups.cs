@@ -31,10 +31,10 @@ public sealed partial class Scene_MenuCube
             window.AnimClose(eResSE.SE_NUM);
         }
 
-        m_PopupNode.GetBelow<Menu_GachaPopupWindow>()?.Close();
+        m_PopupNode.FindBelow<Menu_GachaPopupWindow>()?.Close();
     }
 
-    public Node FindPopup(string name) => GetPopupNode().Find(name);
+    public Node? FindPopup(string name) => GetPopupNode().Find(name);
 
     /// <summary>Shows a message as one of the home's windows.</summary>
     public Menu_MessagePopup PopMessage(Menu_MessagePopup.eMode mode, string text)

@@ -71,7 +71,7 @@ public sealed partial class Scene_MenuCube
 
         if (M_UNIT_PARAM_DICT.Instance.IsID(unitId))
         {
-            PopProfileUnit(new T_UNIT_DATA { m_UnitID = unitId, m_ClassID = M_UNIT_PARAM_DICT.Instance.Find(unitId).m_ClassID });
+            PopProfileUnit(new T_UNIT_DATA { m_UnitID = unitId, m_ClassID = M_UNIT_PARAM_DICT.Instance.Get(unitId).m_ClassID });
         }
     }
 
@@ -197,7 +197,7 @@ public sealed partial class Scene_MenuCube
     /// <summary>Shows a player's page; the player's own has more tabs.</summary>
     /// <param name="userId">0 also means the player.</param>
     /// <param name="tab">The tab to open.</param>
-    public Menu_Profile_UserWindow PopProfileUserId(int userId, string tab = null)
+    public Menu_Profile_UserWindow PopProfileUserId(int userId, string? tab = null)
     {
         var window = PopupCreate<Menu_Profile_UserWindow>();
         if (userId != 0 && userId != GameData.UserID)

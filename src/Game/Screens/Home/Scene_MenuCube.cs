@@ -36,7 +36,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     }
 
     private bool IsWindowOpen =>
-        m_PopupNode.Children.Count > 0 || AppManager.GetPopupNode.GetBelow<Menu_PopupWindowBase>() is not null;
+        m_PopupNode.Children.Count > 0 || AppManager.GetPopupNode.FindBelow<Menu_PopupWindowBase>() is not null;
 
     /// <summary>Whether the player sees this face with no window above it.</summary>
     public bool IsMenuTab(eMenu face) => GetCurrentMenu() == face && !IsWindowOpen;
@@ -234,7 +234,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     /// <summary>Shows or hides all badges with a tag.</summary>
     public int TagFind_SetActive(string tag, bool on) => _header.TagFind_SetActive(tag, on);
 
-    public Node TagFind_GetActive(string tag) => _header.TagFind_GetActive(tag);
+    public Node? TagFind_GetActive(string tag) => _header.TagFind_GetActive(tag);
 
     public override void RefreshAll()
     {

@@ -7,7 +7,7 @@ namespace Quillmoor.Game;
 /// <param name="Jump">The home's jump to this place.</param>
 /// <param name="IsOpen">Whether the player has unlocked it.</param>
 /// <param name="Product">The product to open directly, if any.</param>
-public sealed record ItemSource(string Label, string Jump, bool IsOpen, bool IsBattle, SHOP_DATA Product = null)
+public sealed record ItemSource(string Label, string Jump, bool IsOpen, bool IsBattle, SHOP_DATA? Product = null)
 {
     private const string Story = "str";
 

@@ -24,12 +24,12 @@ public sealed class Menu_ItemList : Component
 
     /// <param name="ownedOnly">Whether to leave out items that the player doesn't have.</param>
     /// <param name="click">Called with the tapped item; if null, a tap shows where to get more.</param>
-    public void Setup(eListType type, bool ownedOnly, Action<T_ITEM> click)
+    public void Setup(eListType type, bool ownedOnly, Action<T_ITEM>? click)
     {
         m_Nothing.Active = false;
         _show = () => Show(type, ownedOnly, click);
         AppManager.UserData.LoadUserData();
-        AppManager.Server.Ask(this, AppManager.UserData.m_LastTask, _ =>
+        AppManager.Server.Ask(this, AppManager.UserData.m_LastTask!, _ =>
         {
             _show();
             m_List.ScrollTo(0);
@@ -49,7 +49,7 @@ public sealed class Menu_ItemList : Component
            select owned ?? new T_ITEM { m_ItemID = item.m_ItemID },
     ];
 
-    private void Show(eListType type, bool ownedOnly, Action<T_ITEM> click)
+    private void Show(eListType type, bool ownedOnly, Action<T_ITEM>? click)
     {
         var items = Choose(M_ITEM_DICT.Instance.GetDictionary().Values, type, ownedOnly, AppManager.UserData);
         m_Nothing.Active = items.Count == 0;

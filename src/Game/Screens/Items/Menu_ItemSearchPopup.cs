@@ -27,7 +27,7 @@ public class Menu_ItemSearchPopup : Menu_PopupWindowBase
     {
         SetItem(item);
         var places = ItemSource.Find(
-            M_ITEM_DICT.Instance.Find(item.m_ItemID),
+            M_ITEM_DICT.Instance.Get(item.m_ItemID),
             [.. Scene_MenuCube.Instance.GetMenuShop().ShopSearch(item.m_ItemID)],
             M_STORY_BATTLE_LIST.Instance.GetOpenMax(),
             AppManager.UserData);
@@ -57,7 +57,7 @@ public class Menu_ItemSearchPopup : Menu_PopupWindowBase
     private void SetItem(T_ITEM item)
     {
         _itemData = item;
-        var row = M_ITEM_DICT.Instance.Find(item.m_ItemID);
+        var row = M_ITEM_DICT.Instance.Get(item.m_ItemID);
         m_TitleText.Text = GetTitle(row);
         m_NameText.Text = m_TitleText.Text == row.GetName() ? "" : row.GetName();
         m_ItemIcon.Sprite = AppManager.Resource.LoadItemIcon(item.m_ItemID, 0);

@@ -142,7 +142,7 @@ public sealed class Menu_GachaPopupWindow : Component
             8 => "mesGacha_Normal",
             _ => null,
         };
-        m_PickupMessage.Node.Parent.Active = label is not null;
+        m_PickupMessage.Node.Parent!.Active = label is not null;
         if (label is not null)
         {
             m_PickupMessage.SetLabel(label);

@@ -21,5 +21,5 @@ public static class PickupUnits
     }
 
     private static IEnumerable<M_UNIT_PARAM> Rows(IEnumerable<int> ids) =>
-        ids.Select(M_UNIT_PARAM_DICT.Instance.Find).Where(unit => unit is not null);
+        ids.Select(M_UNIT_PARAM_DICT.Instance.Find).OfType<M_UNIT_PARAM>();
 }

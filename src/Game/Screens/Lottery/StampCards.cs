@@ -24,7 +24,7 @@ public static class StampCards
     /// </summary>
     public static (M_GACHA_STAMP Card, int Before, bool IsFull) LastStamp(GACHA_DATA lottery, IReadOnlyList<M_GACHA_STAMP> cards)
     {
-        var counter = lottery.m_T_BLOCK;
+        var counter = lottery.m_T_BLOCK!;
         if (counter.m_Reference > 0)
         {
             return (Current(lottery, cards), counter.m_Reference - 1, false);

@@ -16,7 +16,7 @@ public sealed class WalkingUnit : Component
     /// <summary>Height of the picture's centre, in pixels.</summary>
     public float m_Height;
 
-    private M_UNIT_ANIM _unitAnim;
+    private M_UNIT_ANIM? _unitAnim;
     private Sprite[] _spritesWalk = [];
     private float _animTimer;
 
@@ -69,7 +69,7 @@ public sealed class WalkingUnit : Component
     /// <summary>Floating units bob once per loop; the others move up and down with their steps.</summary>
     private float LiftAt(int step)
     {
-        if (_unitAnim.m_FloatingHeight <= 0)
+        if (_unitAnim!.m_FloatingHeight <= 0)
         {
             return _unitAnim.m_WalkOffset.Length > 0 ? _unitAnim.m_WalkOffset[step % _unitAnim.m_WalkOffset.Length] : 0;
         }

@@ -31,7 +31,7 @@ public sealed partial class Menu_OptionWindow
         }
 
         AppManager.UserData.Linkage();
-        Ask(AppManager.UserData.m_LastTask, _ =>
+        Ask(AppManager.UserData.m_LastTask!, _ =>
         {
             Tell("mesCom_Account_ConnectionSuccess");
             ShowAccount();
@@ -46,7 +46,7 @@ public sealed partial class Menu_OptionWindow
     protected override void OnPause(bool paused) => ShowAccount();
 
     private static void Tell(string label) =>
-        AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText(label), null);
+        AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText(label));
 
     private void ClickGamesService()
     {

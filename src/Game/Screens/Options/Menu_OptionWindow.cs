@@ -88,7 +88,7 @@ public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
     {
         if (AppManager.UserData.SendLanguage(_language))
         {
-            Ask(AppManager.UserData.m_LastTask, _ =>
+            Ask(AppManager.UserData.m_LastTask!, _ =>
             {
                 Scene_MenuCube.Instance.ReloadOption();
                 AppManager.Instance.ReloadScene();

@@ -12,25 +12,19 @@ public sealed class Menu_ShopOffer : Component
     public Label m_PopText;
     public Label m_Total;
 
-    [Optional]
-    public Label m_Info1;
+    public Label? m_Info1;
 
-    [Optional]
-    public Label m_Info2;
+    public Label? m_Info2;
 
     /// <summary>The number of days for which the pack is delivered.</summary>
-    [Optional]
-    public Label m_PackDays;
+    public Label? m_PackDays;
 
-    [Optional]
-    public Menu_IconCommon m_PackIcon;
+    public Menu_IconCommon? m_PackIcon;
 
-    [Optional]
-    public ShortList m_Goods;
+    public ShortList? m_Goods;
 
     /// <summary>Shown to players whose pack is still running.</summary>
-    [Optional]
-    public Node m_RemainDays;
+    public Node? m_RemainDays;
 
     public void Setup(SHOP_DATA product, SaleOffer offer)
     {
@@ -50,12 +44,12 @@ public sealed class Menu_ShopOffer : Component
 
         if (m_PackDays.IsAlive())
         {
-            m_PackDays.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesShop_daypac_00"), offer.Pack.m_Request_Num);
+            m_PackDays.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesShop_daypac_00"), offer.Pack!.m_Request_Num);
         }
 
         if (m_PackIcon.IsAlive())
         {
-            m_PackIcon.Setup_ApplyType(eApplyType.ITEM, offer.Pack.m_ItemID);
+            m_PackIcon.Setup_ApplyType(eApplyType.ITEM, offer.Pack!.m_ItemID);
         }
 
         if (m_Goods.IsAlive())

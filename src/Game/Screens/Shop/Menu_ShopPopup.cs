@@ -26,7 +26,7 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
     public Picture[] m_Coins = [];
     public Animator m_Animator;
 
-    private Menu_ShopListWindow _menuShopWindow;
+    private Menu_ShopListWindow? _menuShopWindow;
     private SHOP_DATA _shopData;
     private SHOP_DATA_CHECK _shopCheck;
     private List<int> _dropList = [];
@@ -38,13 +38,13 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
 
     /// <summary>Opens a product's window. Products with sale texts have a template of their own.</summary>
     /// <param name="window">The stall from which the player comes; null from elsewhere.</param>
-    public static void Create(Menu_ShopListWindow window, SHOP_DATA product)
+    public static void Create(Menu_ShopListWindow? window, SHOP_DATA product)
     {
         var template = product.m_M_SHOP.IsSaleData ? "Menu_ShopPopup_sale" : "Menu_ShopPopup_simple";
         Scene_MenuCube.Instance.PopupCreate(template).Get<Menu_ShopPopup>().Setup(window, product);
     }
 
-    public void Setup(Menu_ShopListWindow window, SHOP_DATA product)
+    public void Setup(Menu_ShopListWindow? window, SHOP_DATA product)
     {
         (_menuShopWindow, _shopData) = (window, product);
         _shopCheck = AppManager.UserData.CheckShopBuy(product);
@@ -61,7 +61,7 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
         }
 
         _dropList = ShopTerms.Counts(_shopCheck.m_BuyMax);
-        m_DropDown.Node.Parent.Active = _shopCheck.m_BuyMax > 1;
+        m_DropDown.Node.Parent!.Active = _shopCheck.m_BuyMax > 1;
         var count = M_MESSAGE_MULTI_DICT.GetText(Row.IsSetPack ? "mesShop_NumBuy_List2" : "mesShop_NumBuy_List1");
         m_DropDown.Setup([.. _dropList.Select(number => TextFormat.Fill(count, number))], 0);
         DorpDwonChange(0);
@@ -157,7 +157,7 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
         }
 
         var parts = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesShop_EnergyIcon_Tap"), player.GetEnergyPay(), player.GetEnergyFree());
-        m_PriceHelp.SetMessage(HelpLabel.Item(ITEM_ID.ENERGY), HelpLabel.Direct($"{M_ITEM_DICT.Instance.Find(ITEM_ID.ENERGY).GetInfo()}\n{parts}"));
+        m_PriceHelp.SetMessage(HelpLabel.Item(ITEM_ID.ENERGY), HelpLabel.Direct($"{M_ITEM_DICT.Instance.Get(ITEM_ID.ENERGY).GetInfo()}\n{parts}"));
     }
 
     private static void Tell(string text) => Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, text);
@@ -169,7 +169,7 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
         Report();
         var rewards = Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>();
         rewards.SetupAll(answer.m_RewardBindList, "mesShop_Rewards_Title");
-        rewards.SetCloseAction(() => AfterRewards(answer.m_ShopData));
+        rewards.SetCloseAction(() => AfterRewards(answer.m_ShopData!));
     }
 
     private void Report()
@@ -180,7 +180,7 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
             ("id", Row.m_ConsumeItem),
             ("num", Row.m_ConsumeNum),
             ("route", "shop"),
-            ("name", M_ITEM_DICT.Instance.Find(Row.m_ConsumeItem).m_Name_JP));
+            ("name", M_ITEM_DICT.Instance.Get(Row.m_ConsumeItem).m_Name_JP));
     }
 
     private void AfterRewards(SHOP_DATA product)

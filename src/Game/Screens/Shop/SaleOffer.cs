@@ -52,7 +52,7 @@ public sealed class SaleOffer
     public int Total { get; }
 
     /// <summary>A pack that delivers goods every day or to friends; null in most offers.</summary>
-    public M_ITEM Pack { get; }
+    public M_ITEM? Pack { get; }
 
     /// <summary>What the product contains besides energy, or the content of its pack.</summary>
     public IReadOnlyList<(eApplyType Type, int ID, int Num)> Goods { get; }

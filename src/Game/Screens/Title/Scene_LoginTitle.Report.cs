@@ -31,7 +31,7 @@ public sealed partial class Scene_LoginTitle
             return false;
         }
 
-        if (report.IsStateOK)
+        if (report is { IsStateOK: true })
         {
             Scene_MenuCube.TakeGains(report);
             EndReport("mesBattle_ResultCounted");

@@ -212,7 +212,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
     }
 
     private static void Tell(string key) =>
-        AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText(key), null);
+        AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText(key));
 
     /// <summary>After the tutorial, the player only waits here for missing data.</summary>
     private void BeginAfterTutorial()

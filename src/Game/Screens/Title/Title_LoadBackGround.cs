@@ -103,7 +103,7 @@ public sealed class Title_LoadBackGround : Component
     {
         _unitProfileIndex = (_unitProfileIndex + 1) % _unitProfileBoot.GetCount();
         _unitProfileTime = UnitTime;
-        var unit = _unitProfileBoot.FindIndex(_unitProfileIndex);
+        var unit = _unitProfileBoot.FindIndex(_unitProfileIndex)!;
         m_UnitNameText.Text = unit.GetName();
         m_UnitInfoText.Text = unit.GetText();
         var picture = AppManager.Resource.LoadUnitPict(unit.m_UnitID, 0);

@@ -33,16 +33,16 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
         "mesTutorial_OneShot_RankUp_002",
     ];
 
-    private static Queue<(EMessageType Kind, Node Place)> _messages = new();
+    private static Queue<(EMessageType Kind, Node? Place)> _messages = new();
 
     /// <summary>The window that shows the hints; may already be destroyed.</summary>
-    private static Node _window;
+    private static Node? _window;
 
     private Menu_TutorialCommon _commonObject;
 
     /// <summary>Shows a hint unless the player has seen it. Some places have further hints for later visits.</summary>
     /// <param name="place">What the hint explains; it may be above the home's windows. Null for the home itself.</param>
-    public static void Create(EMessageType kind, Node place = null)
+    public static void Create(EMessageType kind, Node? place = null)
     {
         var profile = AppManager.UserData.m_T_USER_PROFILE;
         if (profile.m_TutorialFlag != 0 || !Scene_MenuCube.IsInstance)
@@ -74,7 +74,7 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
     }
 
     /// <summary>Discards waiting hints, which belong to the previous player.</summary>
-    public static void Forget() => _messages = new Queue<(EMessageType Kind, Node Place)>();
+    public static void Forget() => _messages = new Queue<(EMessageType Kind, Node? Place)>();
 
     protected override void OnStart() => ShowNext();
 
@@ -124,7 +124,7 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
     }
 
     /// <summary>The node that a hint is about, if it can be highlighted.</summary>
-    private static Node Subject(EMessageType kind, Node place) => kind switch
+    private static Node? Subject(EMessageType kind, Node? place) => kind switch
     {
         EMessageType.eTeam002 => Scene_MenuCube.Instance.GetMenuTeam().m_Deck_Dropdown.Node,
         EMessageType.eTeam003 => Scene_MenuCube.Instance.GetMenuTeam().Node.FindDeep("LeadersBoard"),
@@ -133,7 +133,7 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
     };
 
     /// <summary>Of the window's visible list; null if that is empty or closed.</summary>
-    private static Node FirstRow(Node window) => !window.IsAlive() ? null
+    private static Node? FirstRow(Node? window) => !window.IsAlive() ? null
         : window.AllBelow<ScrollView>().FirstOrDefault(list => list.Node.ActiveInTree)?
             .Content.Children.Where(row => row.Active).MaxBy(row => row.LocalPosition.Y);
 }

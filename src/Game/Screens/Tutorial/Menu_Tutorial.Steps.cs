@@ -90,9 +90,9 @@ public sealed partial class Menu_Tutorial
 
     private bool IsWindowOpen => Windows.Children.Count > 0;
 
-    private Menu_Profile_UnitWindow UnitWindow => Windows.GetBelow<Menu_Profile_UnitWindow>();
+    private Menu_Profile_UnitWindow? UnitWindow => Windows.FindBelow<Menu_Profile_UnitWindow>();
 
-    private Battle_ResultRewardWindow RewardWindow => Windows.GetBelow<Battle_ResultRewardWindow>();
+    private Battle_ResultRewardWindow? RewardWindow => Windows.FindBelow<Battle_ResultRewardWindow>();
 
     private Dictionary<eStep, TutorialStep> MakeSteps() => new()
     {
@@ -107,11 +107,11 @@ public sealed partial class Menu_Tutorial
 
         [eStep.CAPUSEL_FADE_IN] = FadeIn(Scene_MenuCube.eMenu.BATTLE),
         [eStep.CAPUSEL_MESS_01] = Say("mesTutorial_170", FirstCapsule),
-        [eStep.CAPUSEL_NAVI] = new() { Touch = FirstCapsule, IsDone = () => Windows.GetBelow<Menu_CapsuleOpenWindow>()?.IsOpenEnd() == true },
+        [eStep.CAPUSEL_NAVI] = new() { Touch = FirstCapsule, IsDone = () => Windows.FindBelow<Menu_CapsuleOpenWindow>()?.IsOpenEnd() == true },
         [eStep.CAPUSEL_OPEN] = new()
         {
-            Touch = () => Windows.GetBelow<Menu_CapsuleOpenWindow>()?.m_Btn_Star.Node,
-            IsDone = () => Windows.GetBelow<Event_Treasure_Capsule>() is not null,
+            Touch = () => Windows.FindBelow<Menu_CapsuleOpenWindow>()?.m_Btn_Star.Node,
+            IsDone = () => Windows.FindBelow<Event_Treasure_Capsule>() is not null,
             Leave = () => Advance(eTutorial.CAPUSEL, eTutorial.STEPUP),
             HasNoSkip = true,
         },
@@ -186,12 +186,12 @@ public sealed partial class Menu_Tutorial
     };
 
     private static TutorialStep Say(
-        string keys, Func<Node> look = null, Scene_MenuCube.eMenu? face = null, Action enter = null, bool hasNoSkip = false) =>
+        string keys, Func<Node?>? look = null, Scene_MenuCube.eMenu? face = null, Action? enter = null, bool hasNoSkip = false) =>
         new() { Say = keys, Look = look, Face = face, Enter = enter, HasNoSkip = hasNoSkip };
 
     /// <summary>Waits until a face is visible.</summary>
     /// <param name="until">A further condition, for faces that take longer to complete.</param>
-    private static TutorialStep FadeIn(Scene_MenuCube.eMenu face, Func<bool> until = null, bool hasNoSkip = false) => new()
+    private static TutorialStep FadeIn(Scene_MenuCube.eMenu face, Func<bool>? until = null, bool hasNoSkip = false) => new()
     {
         Face = face,
         IsDone = () => Home.IsStepExec && until?.Invoke() != false,
@@ -200,7 +200,7 @@ public sealed partial class Menu_Tutorial
 
     private static TutorialStep Tab(Scene_MenuCube.eMenu face) => new()
     {
-        Touch = () => Home.Cube.m_MenuTab[(int)face].Parent,
+        Touch = () => Home.Cube.m_MenuTab[(int)face].Parent!,
         IsDone = () => Home.GetCurrentMenu() == face,
     };
 
@@ -283,9 +283,9 @@ public sealed partial class Menu_Tutorial
 
     private TutorialStep CloseReward() => new() { IsDone = () => RewardWindow is null, HasNoVeil = true, HasNoSkip = true };
 
-    private Func<Node> Way(Menu_Profile_UnitWindow.eStepType way) => () => WayOf(way)?.Node;
+    private Func<Node?> Way(Menu_Profile_UnitWindow.eStepType way) => () => WayOf(way)?.Node;
 
-    private Menu_Profile_UnitWindow_LvUp WayOf(Menu_Profile_UnitWindow.eStepType way) =>
+    private Menu_Profile_UnitWindow_LvUp? WayOf(Menu_Profile_UnitWindow.eStepType way) =>
         UnitWindow is { } window ? Array.Find(window.m_MenuLvUpWindow, panel => panel._type == way) : null;
 
     private void AllowAll() => _commonObject.SetEventMask_Rect(default, new System.Numerics.Vector2(40, 40));
@@ -293,7 +293,7 @@ public sealed partial class Menu_Tutorial
     /// <summary>The team face creates its cards over several frames.</summary>
     private bool IsDeckThere() => _menuTeam.GetDeckUnitTeam(0)?.m_UnitInfo is not null;
 
-    private Node FirstValue() => UnitWindow?.m_Status.Node.AllBelow<Menu_Profile_UnitStatus>()
+    private Node? FirstValue() => UnitWindow?.m_Status.Node.AllBelow<Menu_Profile_UnitStatus>()
         .FirstOrDefault(row => row.Node.ActiveInTree && row.m_Value.IsAlive())?.Node;
 
     /// <summary>Whether the player closes an explanation.</summary>
@@ -303,14 +303,14 @@ public sealed partial class Menu_Tutorial
         return _hasOpenedHelp && _timer > CheckStatusWaitTime && AppManager.Input.IsStart;
     }
 
-    private Func<Node> CardThatCan(Func<UNIT_INFO, bool> can) => () => FirstThatCan(can)?.m_EventObject;
+    private Func<Node?> CardThatCan(Func<UNIT_INFO, bool> can) => () => FirstThatCan(can)?.m_EventObject;
 
     /// <summary>The first unit whose next step the player can pay for, or else the first card.</summary>
-    private Menu_Team_Unit FirstThatCan(Func<UNIT_INFO, bool> can) => Enumerable.Range(0, User.GetDeckNum())
+    private Menu_Team_Unit? FirstThatCan(Func<UNIT_INFO, bool> can) => Enumerable.Range(0, User.GetDeckNum())
         .Select(_menuTeam.GetDeckUnitTeam)
         .FirstOrDefault(card => card?.m_UnitInfo is { } unit && can(unit), _menuTeam.GetDeckUnitTeam(0));
 
-    private static Node FirstCapsule() =>
+    private static Node? FirstCapsule() =>
         Array.Find(Home.Node.GetBelow<Menu_Battle>().m_TreasureCapsules, capsule => capsule.m_Held.Active)?.Node;
 
     private void OpenUnitAgain()
@@ -324,7 +324,7 @@ public sealed partial class Menu_Tutorial
     private void ShowValues()
     {
         OpenUnitAgain();
-        UnitWindow.m_Tabs.Show(Menu_Profile_UnitWindow.StatusTab);
+        Windows.GetBelow<Menu_Profile_UnitWindow>().m_Tabs.Show(Menu_Profile_UnitWindow.StatusTab);
     }
 
     /// <summary>Repeats the server's change of the stage, which its response doesn't contain.</summary>

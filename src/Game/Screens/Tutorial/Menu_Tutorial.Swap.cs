@@ -15,8 +15,8 @@ public sealed partial class Menu_Tutorial
     /// <summary>The copy of a card from the list, which can be dragged onto the other.</summary>
     public Node m_ListObj;
 
-    private Menu_Team_Unit _swapDeckUnit;
-    private Menu_Team_Unit _swapListUnit;
+    private Menu_Team_Unit? _swapDeckUnit;
+    private Menu_Team_Unit? _swapListUnit;
     private Vector3 _listPos;
     private bool _isSwapHeld;
     private bool _isSwapOver;
@@ -66,8 +66,8 @@ public sealed partial class Menu_Tutorial
             return;
         }
 
-        PutCopy(_swapDeckUnit, m_DeckObj);
-        PutCopy(_swapListUnit, m_ListObj);
+        PutCopy(_swapDeckUnit!, m_DeckObj);
+        PutCopy(_swapListUnit!, m_ListObj);
         _listPos = m_ListObj.Position;
         Guide.PlaySwipAnim(new Vector2(_listPos.X, _listPos.Y), new Vector2(m_DeckObj.Position.X, m_DeckObj.Position.Y), ghost: null);
     }

@@ -19,9 +19,9 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
     /// <summary>Whether the next step is due, as soon as the guide has disappeared.</summary>
     private bool _isNextDue;
 
-    private Node _touched;
+    private Node? _touched;
     private ShownPlace _lastTouched;
-    private Node _messageObject;
+    private Node? _messageObject;
     private float _timer;
 
     /// <summary>Whether the player has opened an explanation.</summary>
@@ -125,7 +125,7 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
     {
         var step = _steps[m_Step];
         _timer += Time.Delta;
-        if (step.Say.Length > 0 ? !_commonObject.IsDispMessage() : step.IsDone())
+        if (step.Say.Length > 0 ? !_commonObject.IsDispMessage() : step.IsDone!())
         {
             EndStep();
         }

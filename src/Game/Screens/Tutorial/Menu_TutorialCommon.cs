@@ -36,7 +36,7 @@ public sealed class Menu_TutorialCommon : Component
         OUT = 3,
     }
 
-    /// <summary>Null before the layer has started and after its end.</summary>
+    /// <summary>There from the layer's start to its end.</summary>
     public Event_Battle_Guide m_EventGuide { get; private set; }
 
     public void Setup()
@@ -46,7 +46,7 @@ public sealed class Menu_TutorialCommon : Component
     }
 
     /// <param name="skip">Null when there is nothing to skip.</param>
-    public void StartCommon(Action skip)
+    public void StartCommon(Action? skip)
     {
         SetEventMask_All();
         SetBlackMask(true);
@@ -54,7 +54,7 @@ public sealed class Menu_TutorialCommon : Component
         // Above the home and all its windows, but below messages, unless this layer is among them.
         var messages = AppManager.GetPopupNode;
         var isAmongMessages = Node.IsWithin(messages);
-        m_EventGuide = Event_Battle_Guide.Create(isAmongMessages ? messages : messages.Parent);
+        m_EventGuide = Event_Battle_Guide.Create(isAmongMessages ? messages : messages.Parent!);
         if (!isAmongMessages)
         {
             m_EventGuide.Node.ChildIndex = 0;
@@ -69,8 +69,6 @@ public sealed class Menu_TutorialCommon : Component
         {
             m_EventGuide.Node.Destroy();
         }
-
-        m_EventGuide = null;
     }
 
     /// <summary>Blocks all taps.</summary>

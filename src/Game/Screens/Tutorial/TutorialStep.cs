@@ -15,16 +15,17 @@ public sealed class TutorialStep
     public string Say { get; init; } = "";
 
     /// <summary>The node to highlight, which is also the only one that can be tapped.</summary>
-    public Func<Node> Touch { get; init; }
+    public Func<Node?>? Touch { get; init; }
 
     /// <summary>The node to highlight.</summary>
-    public Func<Node> Look { get; init; }
+    public Func<Node?>? Look { get; init; }
 
-    public Action Enter { get; init; }
+    public Action? Enter { get; init; }
 
-    public Func<bool> IsDone { get; init; }
+    /// <summary>Always there for steps without messages.</summary>
+    public Func<bool>? IsDone { get; init; }
 
-    public Action Leave { get; init; }
+    public Action? Leave { get; init; }
 
     public bool HasNoVeil { get; init; }
 

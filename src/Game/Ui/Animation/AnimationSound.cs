@@ -5,7 +5,7 @@ namespace Quillmoor.Game;
 /// <summary>Lets an animation play the interface's sounds, unless the flag "SE_mute" of the animator on its node is set.</summary>
 public sealed class AnimationSound : Component
 {
-    private bool IsMuted => Node.Get<Animator>() is { } animator && animator.Has("SE_mute") && animator.GetBool("SE_mute");
+    private bool IsMuted => Node.Find<Animator>() is { } animator && animator.Has("SE_mute") && animator.GetBool("SE_mute");
 
     /// <param name="name">A sound that is built into the game.</param>
     public void PlaySE(string name)
@@ -25,5 +25,5 @@ public sealed class AnimationSound : Component
         }
     }
 
-    private static SoundClip Load(string name) => Util.LoadAudioClip("Sound/SE/" + name);
+    private static SoundClip? Load(string name) => Util.LoadAudioClip("Sound/SE/" + name);
 }

@@ -7,18 +7,18 @@ public sealed class CanvasGroupChange : Component
 {
     public float m_ChangeTime = 0.2f;
 
-    private Group[] _canvasFrom = [];
-    private Group[] _canvasTo = [];
+    private Group?[] _canvasFrom = [];
+    private Group?[] _canvasTo = [];
     private float _startTime;
     private bool _exec;
 
     public bool IsExec() => _exec;
 
     /// <summary>Either may be null.</summary>
-    public void ChangeStart(Group from, Group to) => ChangeStartList([from], [to]);
+    public void ChangeStart(Group? from, Group? to) => ChangeStartList([from], [to]);
 
     /// <summary>The new pages are active immediately, so that they can be set up in the same frame.</summary>
-    public void ChangeStartList(IEnumerable<Group> from, IEnumerable<Group> to)
+    public void ChangeStartList(IEnumerable<Group?> from, IEnumerable<Group?> to)
     {
         _canvasFrom = [.. from];
         _canvasTo = [.. to];
@@ -54,7 +54,7 @@ public sealed class CanvasGroupChange : Component
         Show(_canvasTo, active: true, opacity: 1, takesTaps: true);
     }
 
-    private static void Show(Group[] groups, bool active, float opacity, bool takesTaps)
+    private static void Show(Group?[] groups, bool active, float opacity, bool takesTaps)
     {
         foreach (var group in groups)
         {

@@ -13,7 +13,7 @@ public sealed class Pages : Component
     public int Current { get; private set; }
 
     /// <summary>In the order of the pages; empty where buttons switch them.</summary>
-    public Tab[] Tabs => field ??= [.. Node.Children.Select(child => child.Get<Tab>()).Where(tab => tab is not null)];
+    public Tab[] Tabs => field ??= [.. Node.Children.Select(child => child.Find<Tab>()).OfType<Tab>()];
 
     private CanvasGroupChange Change => Node.GetOrAdd<CanvasGroupChange>();
 

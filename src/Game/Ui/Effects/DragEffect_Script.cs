@@ -13,7 +13,7 @@ public sealed class DragEffect_Script : Effect_Script
 
     protected override void OnStep()
     {
-        if (Node.GetBelow<Particles>() is { } particles)
+        if (Node.FindBelow<Particles>() is { } particles)
         {
             var left = 1 - (particles.PlayedTime / particles.Duration);
             Node.Position += Direction * (Velocity * left * left * Time.Delta);

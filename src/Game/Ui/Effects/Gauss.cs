@@ -25,7 +25,7 @@ public sealed partial class Gauss : Component
     /// <summary>The camera's blur is logarithmic.</summary>
     private void Apply()
     {
-        if (Node?.Get<Camera>() is { } camera)
+        if (Node?.Find<Camera>() is { } camera)
         {
             camera.Blur = IsRunning ? MathF.Log2(1 + Math.Max(_maxBlurSize, 0)) : 0;
         }

@@ -28,7 +28,7 @@ public sealed class GreatMoment : Component
 
     /// <summary>Continues with the white and the colour as soon as it is dark.</summary>
     /// <param name="hero">What the shadow is revealed to be.</param>
-    public void Reveal(Sprite hero, Sprite sign = null)
+    public void Reveal(Sprite hero, Sprite? sign = null)
     {
         m_Colour.Sprite = hero;
         m_Sign.Sprite = sign;

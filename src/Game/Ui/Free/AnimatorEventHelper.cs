@@ -59,7 +59,7 @@ public sealed class AnimatorEventHelper : Component
     public void CommandCopyValue(string command)
     {
         if (Split(command, (int)COPY_COMMAND.NUM) is { } parts && Child(parts[(int)COPY_COMMAND.DIST_NODE]) is { } child
-            && Own.File.Find(parts[(int)COPY_COMMAND.GET_PARAM_NAME]) is { Kind: not AnimatorParameterKind.Trigger } parameter)
+            && Own.File!.Find(parts[(int)COPY_COMMAND.GET_PARAM_NAME]) is { Kind: not AnimatorParameterKind.Trigger } parameter)
         {
             child.SetFloat(parts[(int)COPY_COMMAND.SET_PARAM_NAME], Own.GetFloat(parameter.Name));
         }
@@ -73,9 +73,9 @@ public sealed class AnimatorEventHelper : Component
             return;
         }
 
-        foreach (var parameter in Own.File.Parameters.Where(p => p.Kind != AnimatorParameterKind.Trigger))
+        foreach (var parameter in Own.File!.Parameters.Where(p => p.Kind != AnimatorParameterKind.Trigger))
         {
-            if (child.File.Parameters.Any(p => p.Name == parameter.Name && p.Kind == parameter.Kind))
+            if (child.File!.Parameters.Any(p => p.Name == parameter.Name && p.Kind == parameter.Kind))
             {
                 child.SetFloat(parameter.Name, Own.GetFloat(parameter.Name));
             }
@@ -111,7 +111,7 @@ public sealed class AnimatorEventHelper : Component
         }
     }
 
-    private string[] Split(string command, int count)
+    private string[]? Split(string command, int count)
     {
         var parts = command.Split(':');
         if (parts.Length == count)
@@ -123,9 +123,9 @@ public sealed class AnimatorEventHelper : Component
         return null;
     }
 
-    private Animator Child(string path)
+    private Animator? Child(string path)
     {
-        var child = Node.Find(path)?.Get<Animator>();
+        var child = Node.Find(path)?.Find<Animator>();
         if (child is null)
         {
             Log.Error($"{Node} has no animator at {path}.");

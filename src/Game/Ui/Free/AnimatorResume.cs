@@ -37,7 +37,7 @@ public sealed class AnimatorResume : Component
     private sealed class ResumeInfo(Animator anim)
     {
         private readonly AnimatorState[] _layerInfo = [.. Enumerable.Range(0, anim.LayerCount).Select(anim.State)];
-        private readonly (string Name, float Value)[] _paramInfo = [.. anim.File.Parameters.Select(p => (p.Name, anim.GetFloat(p.Name)))];
+        private readonly (string Name, float Value)[] _paramInfo = [.. anim.File!.Parameters.Select(p => (p.Name, anim.GetFloat(p.Name)))];
 
         public void Restore()
         {

@@ -7,8 +7,8 @@ public sealed class DirectionAnim : Component
 {
     protected override void OnStep()
     {
-        var animator = Node.Get<Animator>()
-            ?? Node.Children.Select(c => c.Get<Animator>()).Where(a => a is { LayerCount: > 0 }).MaxBy(a => a.State().Length);
+        var animator = Node.Find<Animator>()
+            ?? Node.Children.Select(c => c.Find<Animator>()).OfType<Animator>().Where(a => a.LayerCount > 0).MaxBy(a => a.State().Length);
         if (animator is not null && animator.State().Time >= 1)
         {
             Node.Destroy();

@@ -9,5 +9,5 @@ public sealed class DropdownBG : Component
     public float w;
     public float h = 32;
 
-    protected override void OnStart() => Node.Size = Node.Parent.Size + new Vector2(w, h);
+    protected override void OnStart() => Node.Size = Node.Parent!.Size + new Vector2(w, h);
 }

@@ -13,11 +13,11 @@ public sealed class DropdownKeep : Component
     /// <summary>Scroll position, 1 at the top; negative for none.</summary>
     public float m_keep = -1;
 
-    public void SetKeep(float value) => m_Dropdown.Template.Get<DropdownKeep>().m_keep = value;
+    public void SetKeep(float value) => m_Dropdown.Template!.Get<DropdownKeep>().m_keep = value;
 
     protected override void OnStart()
     {
-        var keep = m_Dropdown.Template.Get<DropdownKeep>().m_keep;
+        var keep = m_Dropdown.Template!.Get<DropdownKeep>().m_keep;
         if (keep >= 0)
         {
             Node.Get<ScrollView>().VerticalPosition = keep;

@@ -16,7 +16,7 @@ public sealed class Font_Change : Component
     /// <summary>An index beyond the list hides the text.</summary>
     public void ChangeIndex(int index)
     {
-        if (Node.Get<Label>() is { } label)
+        if (Node.Find<Label>() is { } label)
         {
             label.Enabled = index < m_Fonts.Length;
             if (label.Enabled)

@@ -10,7 +10,7 @@ public sealed class Material_Change : Component
     /// <summary>An index beyond the list hides the picture; a valid one doesn't show it again.</summary>
     public void ChangeIndex(int index)
     {
-        if (Node.Get<Picture>() is not { } picture)
+        if (Node.Find<Picture>() is not { } picture)
         {
             return;
         }

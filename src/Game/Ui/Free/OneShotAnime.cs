@@ -7,7 +7,7 @@ public sealed class OneShotAnime : Component
 {
     protected override void OnStep()
     {
-        if (Node.Get<Animator>() is not { LayerCount: > 0 } animator || animator.State().Time >= 1)
+        if (Node.Find<Animator>() is not { LayerCount: > 0 } animator || animator.State().Time >= 1)
         {
             Node.Destroy();
         }

@@ -7,7 +7,7 @@ public sealed class PresetScrollViewButton : Component
 {
     public void DragBegine(PointerEvent what)
     {
-        var behind = what.Hits.FirstOrDefault(n => n != Node && n.Get<Taps>()?.Hears(PointerEventKind.BeginDrag) == true);
+        var behind = what.Hits.FirstOrDefault(n => n != Node && n.Find<Taps>()?.Hears(PointerEventKind.BeginDrag) == true);
         if (behind is not null)
         {
             what.Dragged = behind;

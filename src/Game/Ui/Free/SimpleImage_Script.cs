@@ -42,8 +42,9 @@ public sealed class SimpleImage_Script : Component
     public void SetImage(string path)
     {
         var picture = Node.Get<Picture>();
-        picture.Sprite = Util.LoadSprite(path);
-        Node.Size = picture.Sprite.FullSize / ReferenceScreen.PixelsPerUnit;
+        var sprite = Util.LoadSprite(path) ?? throw new ArgumentException($"There is no picture {path}.");
+        picture.Sprite = sprite;
+        Node.Size = sprite.FullSize / ReferenceScreen.PixelsPerUnit;
     }
 
     protected override void OnStep()

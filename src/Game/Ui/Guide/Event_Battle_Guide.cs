@@ -53,7 +53,7 @@ public sealed class Event_Battle_Guide : Component
     private float _hisoMessageTime;
     private float _hisoMessageWait;
     private eAnimType _type;
-    private Action _clickSkipAction;
+    private Action? _clickSkipAction;
 
     /// <summary>Kinds of hints, as numbered by the animation.</summary>
     public enum eAnimType
@@ -157,14 +157,14 @@ public sealed class Event_Battle_Guide : Component
 
     /// <summary>Shows a movement in a loop.</summary>
     /// <param name="ghost">Appears at the end of the movement; may be null.</param>
-    public void PlaySwipAnim(Vector2 from, Vector2 to, Sprite ghost)
+    public void PlaySwipAnim(Vector2 from, Vector2 to, Sprite? ghost)
     {
         m_Swipe.Lead(from, to, ghost);
         Play(eAnimType.DRAG);
     }
 
     /// <summary>Shows a movement while the teacher explains it.</summary>
-    public void PlaySwipe(string messageKey, Vector2 from, Vector2 to, Sprite ghost)
+    public void PlaySwipe(string messageKey, Vector2 from, Vector2 to, Sprite? ghost)
     {
         m_Swipe.Lead(from, to, ghost);
         Play(eAnimType.SWIPE_MESSAGE, messageKey, 0);
@@ -206,7 +206,7 @@ public sealed class Event_Battle_Guide : Component
         (_hisoMessageTime, _hisoMessageWait) = (Time.Now, wait);
     }
 
-    public void SetClickSkipFunc(Action skip) => _clickSkipAction = skip;
+    public void SetClickSkipFunc(Action? skip) => _clickSkipAction = skip;
 
     public void Click_Skip() => _clickSkipAction?.Invoke();
 

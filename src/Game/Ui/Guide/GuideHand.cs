@@ -29,7 +29,7 @@ public sealed class GuideHand : Component
 
     /// <summary>Both places are in interface coordinates.</summary>
     /// <param name="ghost">May be null.</param>
-    public void Lead(Vector2 from, Vector2 to, Sprite ghost)
+    public void Lead(Vector2 from, Vector2 to, Sprite? ghost)
     {
         (_from, _to, _time) = (from, to, 0);
         m_Ghost.Sprite = ghost;

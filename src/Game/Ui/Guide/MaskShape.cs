@@ -10,8 +10,7 @@ public sealed class MaskShape
     public Sprite Hole { get; set; }
 
     /// <summary>Null for shapes that only show a part of the screen.</summary>
-    [Optional]
-    public Sprite Rim { get; set; }
+    public Sprite? Rim { get; set; }
 
     /// <summary>Of the hole, in units.</summary>
     public Vector2 Size { get; set; } = Vector2.One;

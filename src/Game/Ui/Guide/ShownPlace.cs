@@ -7,7 +7,7 @@ namespace Quillmoor.Game;
 public readonly record struct ShownPlace(Vector2 Place, Vector2 Size)
 {
     /// <summary>Null for a hidden node.</summary>
-    public static ShownPlace? Of(Node node)
+    public static ShownPlace? Of(Node? node)
     {
         if (!node.IsAlive() || !node.ActiveInTree || CameraOf(node) is not { } camera)
         {
@@ -22,6 +22,6 @@ public readonly record struct ShownPlace(Vector2 Place, Vector2 Size)
     }
 
     /// <summary>The camera that shows the node in the window; null if there is none.</summary>
-    public static Camera CameraOf(Node node) =>
+    public static Camera? CameraOf(Node node) =>
         node.World.FindAll<Camera>().Where(camera => camera.Target is null && camera.Sees(node.Layer)).MaxBy(camera => camera.Order);
 }

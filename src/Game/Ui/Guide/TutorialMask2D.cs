@@ -47,7 +47,7 @@ public sealed class TutorialMask2D : Component
         cut.Scale = look is null ? Vector2.Zero : scale * Covered / (look.Hole.FullSize / look.Hole.PixelsPerUnit);
         var rim = m_Rims[hole];
         rim.Enabled = look?.Rim is not null && scale.X * scale.Y != 0;
-        if (rim.Enabled)
+        if (look is not null && rim.Enabled)
         {
             rim.Sprite = look.Rim;
             rim.Node.Position = new Vector3(place, 0);

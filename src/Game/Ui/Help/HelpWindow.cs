@@ -58,7 +58,7 @@ public sealed class HelpWindow : Component
         var place = target.Position;
         for (var above = target; above.Parent is not null; above = above.Parent)
         {
-            if (above.Get<Camera>() is not null)
+            if (above.Find<Camera>() is not null)
             {
                 place -= above.Position;
                 break;

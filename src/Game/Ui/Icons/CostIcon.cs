@@ -14,8 +14,7 @@ public sealed class CostIcon : Component
     public Rgba m_Missing;
 
     /// <summary>A mark for those who can't tell the colours apart.</summary>
-    [Optional]
-    public Node m_Lack;
+    public Node? m_Lack;
 
     public void Setup(int itemId, int count, bool isEnough)
     {

@@ -21,7 +21,7 @@ public sealed partial class Menu_IconCommon
     public Image_Change m_BarFlash;
     public Label m_BarText;
 
-    private T_UNIT_DATA _unitDataTo;
+    private T_UNIT_DATA? _unitDataTo;
     private int _pushGacha;
 
     // Shown beside the bar for capsules.
@@ -29,7 +29,7 @@ public sealed partial class Menu_IconCommon
     private Label _gachaCount;
 
     /// <summary>A copy of the unit for the steps to change: never the player's own record.</summary>
-    public UNIT_INFO m_UnitInfo { get; set; }
+    public UNIT_INFO? m_UnitInfo { get; set; }
 
     /// <summary>Items given in place of copies beyond the top class.</summary>
     public int m_OverItem_Num { get; set; }
@@ -65,7 +65,7 @@ public sealed partial class Menu_IconCommon
     /// <returns>Whether the unit has reached a new class. Units missing in the tables have no class, and no bar.</returns>
     public bool Push_GACHA(bool root, bool gacha)
     {
-        if (m_UnitInfo is null)
+        if (m_UnitInfo is null || _unitDataTo is null)
         {
             return false;
         }
@@ -111,6 +111,11 @@ public sealed partial class Menu_IconCommon
 
     public void ChangeClass_GACHA(bool gacha)
     {
+        if (m_UnitInfo is null)
+        {
+            return;
+        }
+
         var unit = m_UnitInfo.Data;
         if (!gacha)
         {

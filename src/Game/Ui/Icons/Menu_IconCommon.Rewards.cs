@@ -17,7 +17,7 @@ public sealed partial class Menu_IconCommon
         m_UnitInfo = null;
         var unit = reward.GetUnitData();
         var row = reward.GetUnitParam() ?? (unit is null ? null : M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID));
-        if (row is null)
+        if (unit is null || row is null)
         {
             ShowPlainReward(reward, unit);
             return;
@@ -25,11 +25,11 @@ public sealed partial class Menu_IconCommon
 
         _unitDataTo = unit;
         Setup_BarType(1);
-        m_UnitInfo = new UNIT_INFO();
-        m_UnitInfo.SetDataParam(unit.Clone(), row);
+        var info = m_UnitInfo = new UNIT_INFO();
+        info.SetDataParam(unit.Clone(), row);
         if (reward.m_ApplyType == eApplyType.ITEM)
         {
-            UndoReward(reward);
+            UndoReward(reward, info);
         }
 
         if (param_icon)
@@ -38,17 +38,17 @@ public sealed partial class Menu_IconCommon
         }
         else
         {
-            Setup_T_UNIT(m_UnitInfo.Data, raycastTarget: true);
+            Setup_T_UNIT(info.Data, raycastTarget: true);
         }
 
         if (main_icon)
         {
-            ShowProgress(reward);
+            ShowProgress(reward, info);
         }
     }
 
     /// <summary>Rewards missing in the tables are shown with the picture of number 0: the player has received them all the same.</summary>
-    private void ShowPlainReward(M_REWARD_APPLY reward, T_UNIT_DATA unknownUnit)
+    private void ShowPlainReward(M_REWARD_APPLY reward, T_UNIT_DATA? unknownUnit)
     {
         if (unknownUnit is not null)
         {
@@ -120,9 +120,9 @@ public sealed partial class Menu_IconCommon
     }
 
     /// <summary>Removes the reward's effect from the copy of the unit.</summary>
-    private void UndoReward(M_REWARD_APPLY reward)
+    private void UndoReward(M_REWARD_APPLY reward, UNIT_INFO info)
     {
-        var unit = m_UnitInfo.Data;
+        var unit = info.Data;
         if (reward.m_ApplyID != ITEM_ID.UNIT_DNA)
         {
             unit.m_Overlap = 0;
@@ -132,10 +132,10 @@ public sealed partial class Menu_IconCommon
             return;
         }
 
-        m_ClassUp_Num = UnitCopies.TakeBack(unit, m_UnitInfo.ParamBase, reward.GetUnit_Overlap());
+        m_ClassUp_Num = UnitCopies.TakeBack(unit, info.ParamBase, reward.GetUnit_Overlap());
     }
 
-    private void ShowProgress(M_REWARD_APPLY reward)
+    private void ShowProgress(M_REWARD_APPLY reward, UNIT_INFO info)
     {
         if (reward.IsUnit_New)
         {
@@ -152,10 +152,10 @@ public sealed partial class Menu_IconCommon
             SetHelpLabel(HelpLabel.Item(reward.m_ApplyID), null);
         }
 
-        var canRise = m_UnitInfo.Data.m_ClassID < M_CLASS_LIST.Instance.GetCount();
+        var canRise = info.Data.m_ClassID < M_CLASS_LIST.Instance.GetCount();
         if (canRise)
         {
-            Setup_BarNum(m_UnitInfo.Data.m_Overlap, UnitCopies.Needed(m_UnitInfo.ParamBase, m_UnitInfo.Data.m_ClassID));
+            Setup_BarNum(info.Data.m_Overlap, UnitCopies.Needed(info.ParamBase, info.Data.m_ClassID));
         }
         else
         {

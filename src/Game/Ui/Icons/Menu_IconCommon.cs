@@ -33,9 +33,9 @@ public sealed partial class Menu_IconCommon : Component
     /// <summary>Darkens the unit behind the copy chip.</summary>
     public Rgba DnaColor = new(0.8f, 0.8f, 0.8f);
 
-    private T_UNIT_DATA _unitData;
-    private string _helpTitleLabel;
-    private string _helpBodyLabel;
+    private T_UNIT_DATA? _unitData;
+    private string? _helpTitleLabel;
+    private string? _helpBodyLabel;
 
     /// <summary>The item to search for on a tap when help is disabled.</summary>
     public int m_ItemID { get; set; }
@@ -59,7 +59,7 @@ public sealed partial class Menu_IconCommon : Component
     /// <summary>Replaces a placeholder picture by an icon.</summary>
     public static Menu_IconCommon CreateRep(Node placeholder)
     {
-        if (placeholder.Get<Picture>() is { } picture)
+        if (placeholder.Find<Picture>() is { } picture)
         {
             picture.Enabled = false;
         }
@@ -68,7 +68,7 @@ public sealed partial class Menu_IconCommon : Component
     }
 
     /// <param name="setFormat">Format of the set pictures' names, filled with their numbers.</param>
-    public void Setup_ApplyType(eApplyType type, int id, string setFormat = null)
+    public void Setup_ApplyType(eApplyType type, int id, string? setFormat = null)
     {
         ShowFace(null);
         switch (type)
@@ -95,7 +95,7 @@ public sealed partial class Menu_IconCommon : Component
         Setup_Name(unit.GetName());
     }
 
-    public M_UNIT_PARAM Setup_T_UNIT(T_UNIT_DATA unit, bool raycastTarget)
+    public M_UNIT_PARAM? Setup_T_UNIT(T_UNIT_DATA unit, bool raycastTarget)
     {
         _unitData = unit;
         ShowUnit(unit.m_UnitID, unit.m_ClassID, raycastTarget);
@@ -112,7 +112,7 @@ public sealed partial class Menu_IconCommon : Component
     }
 
     /// <param name="emblem">Null shows an empty portrait.</param>
-    public void Setup_M_EMBLEM(M_EMBLEM emblem, bool raycastTarget)
+    public void Setup_M_EMBLEM(M_EMBLEM? emblem, bool raycastTarget)
     {
         SetHelpLabel(emblem is null ? null : HelpLabel.Emblem(emblem.m_EmblemID), null);
         ShowFace(m_Node_Emblem);
@@ -121,7 +121,7 @@ public sealed partial class Menu_IconCommon : Component
         m_EmblemGlitter.Active = emblem is { m_Type: (int)EMBLEM_TYPE.EXTRA };
     }
 
-    public void Setup_SET_ITEM(int id, string format)
+    public void Setup_SET_ITEM(int id, string? format)
     {
         SetHelpLabel(null, null);
         ShowItem(format is null ? Resource.LoadUnitIcon(0) : Resource.LoadProductName(TextFormat.Fill(format, id)), raycastTarget: false);
@@ -133,7 +133,7 @@ public sealed partial class Menu_IconCommon : Component
 
     public void SetEnable_NodeName(bool enable) => m_Node_Name.Active = enable;
 
-    public void SetHelpLabel(string title, string body) => (_helpTitleLabel, _helpBodyLabel) = (title, OrTitle(body, title));
+    public void SetHelpLabel(string? title, string? body) => (_helpTitleLabel, _helpBodyLabel) = (title, OrTitle(body, title));
 
     public void SetHelpBodyLabel(string body) => _helpBodyLabel = OrTitle(body, _helpTitleLabel);
 
@@ -172,17 +172,17 @@ public sealed partial class Menu_IconCommon : Component
         }
         else if (!string.IsNullOrEmpty(_helpTitleLabel))
         {
-            AppManager.GetHelpWindow.Get<HelpWindow>().OpenWindow(Node, _helpTitleLabel, _helpBodyLabel, HelpOffset);
+            AppManager.GetHelpWindow.Get<HelpWindow>().OpenWindow(Node, _helpTitleLabel, _helpBodyLabel ?? "", HelpOffset);
         }
-        else if ((_pushGacha > 0 ? m_UnitInfo.Data : _unitData) is { } unit)
+        else if ((_pushGacha > 0 ? m_UnitInfo?.Data : _unitData) is { } unit)
         {
             ScreenCalls.ShowUnit?.Invoke(unit);
         }
     }
 
-    private static string OrTitle(string body, string title) => string.IsNullOrEmpty(body) ? title : body;
+    private static string? OrTitle(string? body, string? title) => string.IsNullOrEmpty(body) ? title : body;
 
-    private void ShowFace(Node face)
+    private void ShowFace(Node? face)
     {
         m_Node_Unit.Active = face == m_Node_Unit;
         m_Node_Item.Active = face == m_Node_Item;
@@ -200,7 +200,7 @@ public sealed partial class Menu_IconCommon : Component
         m_New.Active = false;
     }
 
-    private void ShowItem(Sprite sprite, bool raycastTarget)
+    private void ShowItem(Sprite? sprite, bool raycastTarget)
     {
         ShowFace(m_Node_Item);
         m_Node_Item.Get<Image_LoadAsync>().SetSprite(sprite);

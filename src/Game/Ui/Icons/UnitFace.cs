@@ -14,10 +14,10 @@ public sealed class UnitFace : Component
     /// <summary>A king, healer or guard.</summary>
     public bool m_IsLeader;
 
-    private T_UNIT_DATA _unit;
+    private T_UNIT_DATA? _unit;
 
     /// <param name="unit">Null leaves the place empty.</param>
-    public void Setup(T_UNIT_DATA unit)
+    public void Setup(T_UNIT_DATA? unit)
     {
         _unit = unit;
         Node.Active = unit is not null;
@@ -33,5 +33,11 @@ public sealed class UnitFace : Component
         m_Level.Text = string.Create(CultureInfo.InvariantCulture, $"Lv {unit.m_Level}");
     }
 
-    public void ClickFace() => ScreenCalls.ShowUnit?.Invoke(_unit);
+    public void ClickFace()
+    {
+        if (_unit is not null)
+        {
+            ScreenCalls.ShowUnit?.Invoke(_unit);
+        }
+    }
 }

@@ -7,7 +7,7 @@ internal sealed class ListRows<TRow>(Node content)
     where TRow : Component
 {
     /// <summary>The row to copy.</summary>
-    public TRow Model { get; } = content.Children.Select(child => child.Get<TRow>()).FirstOrDefault(row => row is not null)
+    public TRow Model { get; } = content.Children.Select(child => child.Find<TRow>()).FirstOrDefault(row => row is not null)
         ?? throw new InvalidOperationException($"{content} has no {typeof(TRow).Name} to copy.");
 
     /// <summary>Adds an inactive row at the end of the list.</summary>

@@ -35,7 +35,7 @@ public sealed class LongList : Component
     /// <summary>Shows these items, and keeps the scroll position if possible.</summary>
     /// <param name="fill">Rows are reused, so this has to set everything a row shows.</param>
     /// <param name="height">The height of an item's row, if heights differ.</param>
-    public void Fill<TRow, TItem>(IEnumerable<TItem> items, Action<TRow, TItem> fill, Func<TItem, float> height = null)
+    public void Fill<TRow, TItem>(IEnumerable<TItem> items, Action<TRow, TItem> fill, Func<TItem, float>? height = null)
         where TRow : Component
         where TItem : class
     {
@@ -58,7 +58,7 @@ public sealed class LongList : Component
         _update = () =>
         {
             // One row is cut off at either end, and one is kept below.
-            var seen = MathF.Ceiling(content.Parent.Size.Y / smallest) + 2;
+            var seen = MathF.Ceiling(content.Parent!.Size.Y / smallest) + 2;
             rows.Setup((int)Math.Min(m_Pre + seen, shown.Length), m_Pre);
             rows.Update(fill, shown, IndexAt(Scrolled));
         };
@@ -80,7 +80,7 @@ public sealed class LongList : Component
     /// </summary>
     public void ScrollToSee(int item, int before)
     {
-        var view = View.Content.Parent.Size.Y;
+        var view = View.Content.Parent!.Size.Y;
         var top = Math.Clamp(item - before, 0, IndexAt(_tops[^1] - view));
         var end = _tops[Math.Min(item + 1, _tops.Length - 1)];
         ScrollTo(end - _tops[top] > view ? item : top);
@@ -89,7 +89,7 @@ public sealed class LongList : Component
     /// <summary>The view's <see cref="ScrollView.VerticalPosition"/> with an item at its upper edge.</summary>
     public float PositionOf(int item)
     {
-        var hidden = _tops[^1] - View.Content.Parent.Size.Y;
+        var hidden = _tops[^1] - View.Content.Parent!.Size.Y;
         return hidden <= 0 ? 1 : 1 - Math.Clamp(_tops[item] / hidden, 0, 1);
     }
 

@@ -101,7 +101,7 @@ public sealed class ScrollContent<TItem, TRow>(Func<TRow> createAt, Action<TRow,
             return;
         }
 
-        var row = _workDataBuffer.Find(free => !free.m_Check);
+        var row = _workDataBuffer.First(free => !free.m_Check);
         (row.m_Check, row.m_Work) = (true, item);
         placeAt(row.m_Content, number);
         row.m_Content.Node.Active = true;
@@ -117,7 +117,7 @@ public sealed class ScrollContent<TItem, TRow>(Func<TRow> createAt, Action<TRow,
         }
     }
 
-    private WorkData Find(TItem item)
+    private WorkData? Find(TItem item)
     {
         foreach (var row in _workDataBuffer)
         {
@@ -134,7 +134,7 @@ public sealed class ScrollContent<TItem, TRow>(Func<TRow> createAt, Action<TRow,
     private sealed class WorkData(TRow content)
     {
         public readonly TRow m_Content = content;
-        public TItem m_Work;
+        public TItem? m_Work;
         public bool m_Check;
     }
 }

@@ -12,7 +12,7 @@ public sealed class PageView : Component
     public Node[] m_Samples = [];
 
     private readonly Stack<string> _history = new();
-    private WebTransfer _transfer;
+    private WebTransfer? _transfer;
 
     /// <summary>The page that is shown, and the one that is on its way.</summary>
     private string _address;

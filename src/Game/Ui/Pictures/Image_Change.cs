@@ -10,7 +10,7 @@ public class Image_Change : Component
     /// <summary>An index beyond the list hides the picture.</summary>
     public virtual void ChangeIndex(int index)
     {
-        if (Node.Get<Picture>() is { } picture)
+        if (Node.Find<Picture>() is { } picture)
         {
             picture.Enabled = index < m_sprite.Length;
             if (picture.Enabled)

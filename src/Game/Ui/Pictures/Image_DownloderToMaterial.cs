@@ -6,7 +6,7 @@ namespace Quillmoor.Game;
 /// <summary>A player's picture from the web. Its place stays empty until it has arrived.</summary>
 public sealed class Image_DownloderToMaterial : WebImage
 {
-    private Sprite _errorTexture;
+    private Sprite? _errorTexture;
 
     /// <summary>Position and scale of the fallback picture; null keeps the node's.</summary>
     private Vector3? _basicPosition;
@@ -24,7 +24,7 @@ public sealed class Image_DownloderToMaterial : WebImage
     public void Request400x400(string url) => Request(url.Replace("bigger.", "400x400."));
 
     /// <summary>Shown when the picture isn't available.</summary>
-    public void SetErrorTexture(Sprite sprite) => _errorTexture = sprite;
+    public void SetErrorTexture(Sprite? sprite) => _errorTexture = sprite;
 
     public void SetErrorPosition(float x, float y, float z) => _basicPosition = new Vector3(x, y, z);
 
@@ -39,7 +39,7 @@ public sealed class Image_DownloderToMaterial : WebImage
         Node.LocalScale = _basicScale ?? Node.LocalScale;
     }
 
-    private void Show(Sprite sprite)
+    private void Show(Sprite? sprite)
     {
         var picture = Node.Get<Picture>();
         picture.Sprite = sprite;

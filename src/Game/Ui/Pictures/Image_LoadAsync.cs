@@ -5,8 +5,8 @@ namespace Quillmoor.Game;
 /// <summary>Sets the picture on its node from a bundle once that is loaded. Only the latest request counts.</summary>
 public sealed class Image_LoadAsync : Component
 {
-    private Picture _image;
-    private string _awaited;
+    private Picture? _image;
+    private string? _awaited;
 
     public static void AddRequestBandle(Node node, eCacheType type, string bundle, string item) =>
         node.GetOrAdd<Image_LoadAsync>().Request(type, bundle, item);
@@ -31,7 +31,7 @@ public sealed class Image_LoadAsync : Component
     }
 
     /// <param name="sprite">Null hides the picture, which would be a white box.</param>
-    public void SetSprite(Sprite sprite)
+    public void SetSprite(Sprite? sprite)
     {
         _awaited = null;
         _image ??= Node.Get<Picture>();

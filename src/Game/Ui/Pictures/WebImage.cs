@@ -6,7 +6,7 @@ namespace Quillmoor.Game;
 public abstract class WebImage : Component
 {
     /// <summary>The running transfer, for <see cref="AppServerUtil.Image_DownloderRequest"/>.</summary>
-    internal WebTransfer Transfer { get; set; }
+    internal WebTransfer? Transfer { get; set; }
 
     public virtual void Request(string url)
     {

@@ -18,7 +18,7 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
     private float _time;
     private bool _isMaskPushed;
     private bool _closesOnceShown;
-    private Action _closeAction;
+    private Action? _closeAction;
 
     protected enum eStep
     {
@@ -118,7 +118,7 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
             return;
         }
 
-        if (m_OkBtn.Get<Animator>() is { } animator)
+        if (m_OkBtn.Find<Animator>() is { } animator)
         {
             animator.SetBool("tap_on", true);
         }

@@ -69,11 +69,11 @@ public sealed class Battle_ResultRewardContent : Component, IHoldsPlayer
         _startTime = delay;
         Tap(false);
         Animator.SetBool("get", true);
-        var icon = m_iconCommon.GetBelow<Menu_IconCommon>() ?? Menu_IconCommon.CreateRep(m_iconCommon);
+        var icon = m_iconCommon.FindBelow<Menu_IconCommon>() ?? Menu_IconCommon.CreateRep(m_iconCommon);
         _iconReward = icon.Node.GetOrAdd<Menu_IconReward>();
         _iconReward.Setup(icon, reward);
         icon.m_IsEnableHelp = isEnableHelp;
-        if ((Node.Get<Group>() ?? Node.Children[0].Get<Group>()) is { } group)
+        if ((Node.Find<Group>() ?? Node.Children[0].Find<Group>()) is { } group)
         {
             group.TakesTaps = isEnableHelp;
         }

@@ -13,8 +13,8 @@ public partial class Battle_ResultRewardWindow
         get
         {
             var popups = AppManager.GetPopupNode;
-            var above = Node.IsWithin(popups) ? Node.Parent.Children.Skip(Node.ChildIndex + 1) : popups.Children;
-            return above.Any(node => node.Get<Menu_PopupWindowBase>() is { } window and not Menu_MessagePopup && window.IsAlive());
+            var above = Node.IsWithin(popups) ? Node.Parent!.Children.Skip(Node.ChildIndex + 1) : popups.Children;
+            return above.Any(node => node.Find<Menu_PopupWindowBase>() is { } window and not Menu_MessagePopup && window.IsAlive());
         }
     }
 
@@ -34,11 +34,11 @@ public partial class Battle_ResultRewardWindow
                 }
 
                 break;
-            case eRewardStep.REVEAL when !_popUnit.Node.IsAlive() || _popUnit.IsAnimLoop:
+            case eRewardStep.REVEAL when _popUnit is null || !_popUnit.Node.IsAlive() || _popUnit.IsAnimLoop:
                 _rewardStep = eRewardStep.REVEAL_TAP;
                 break;
             case eRewardStep.REVEAL_OUT:
-                if (!_popUnit.Node.IsAlive())
+                if (_popUnit is null || !_popUnit.Node.IsAlive())
                 {
                     PlaceUnit();
                 }

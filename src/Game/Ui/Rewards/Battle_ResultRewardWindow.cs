@@ -34,7 +34,7 @@ public partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
     private int _rewardCount;
     private int _rewardMax;
     private List<M_REWARD_APPLY> _rewardList;
-    private IUnitReveal _popUnit;
+    private IUnitReveal? _popUnit;
     private Battle_ResultRewardContent _lastContent;
 
     private enum eRewardStep
@@ -87,7 +87,7 @@ public partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
         if (_rewardMax < _rewardList.Count)
         {
             m_TextOver.Active = true;
-            m_TextOver.Get<Animator>()?.SetBool("in", true);
+            m_TextOver.Find<Animator>()?.SetBool("in", true);
         }
     }
 
@@ -157,12 +157,12 @@ public partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
                 }
 
                 break;
-            case eRewardStep.REVEAL when _popUnit.Node.IsAlive():
+            case eRewardStep.REVEAL when _popUnit?.Node.IsAlive() == true:
                 _popUnit.SetAnimSkip();
                 _rewardStep = eRewardStep.REVEAL_TAP;
                 break;
             case eRewardStep.REVEAL_TAP:
-                if (_popUnit.Node.IsAlive())
+                if (_popUnit?.Node.IsAlive() == true)
                 {
                     _popUnit.SetAnimOut();
                 }

@@ -10,7 +10,7 @@ public sealed class Menu_IconReward : Component, IHoldsPlayer
     private const float FlipSeconds = 0.3f;
 
     private Menu_IconCommon _iconCommon;
-    private Node _autoClassUpWindow;
+    private Node? _autoClassUpWindow;
     private eState _state;
     private M_REWARD_APPLY _reward;
     private Picture _tapImage;
@@ -75,7 +75,7 @@ public sealed class Menu_IconReward : Component, IHoldsPlayer
         {
             case eState.UNIT_CLASS_UP_1 when _iconCommon.IsEnd_GACHA():
                 AppManager.GetHelpWindow.Get<HelpWindow>().CloseWindow();
-                _autoClassUpWindow = ScreenCalls.ShowClassUp?.Invoke(_iconCommon.m_UnitInfo);
+                _autoClassUpWindow = ScreenCalls.ShowClassUp?.Invoke(_iconCommon.m_UnitInfo!);
                 SetScreenTaps(false);
                 _state = eState.UNIT_CLASS_UP_2;
                 break;

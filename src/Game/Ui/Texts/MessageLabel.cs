@@ -10,7 +10,7 @@ public sealed class MessageLabel : Component
     /// <summary>The initial key; may be empty.</summary>
     public string m_Label = "";
 
-    private string _waitFontText;
+    private string? _waitFontText;
     private bool _isFilled;
 
     public void SetLabel(string key)
@@ -22,7 +22,7 @@ public sealed class MessageLabel : Component
     public void SetText(string text)
     {
         _isFilled = true;
-        if (Node.Get<Label>() is { } label)
+        if (Node.Find<Label>() is { } label)
         {
             label.Text = text;
         }
@@ -31,7 +31,7 @@ public sealed class MessageLabel : Component
     public void SetLabelWaitFont(string key) => SetTextWaitFont(M_MESSAGE_MULTI_DICT.GetText(key));
 
     /// <summary>Shows a text with animated dots; an empty one stops them and keeps the current text.</summary>
-    public void SetTextWaitFont(string text)
+    public void SetTextWaitFont(string? text)
     {
         _waitFontText = text;
         Enabled = !string.IsNullOrEmpty(text);

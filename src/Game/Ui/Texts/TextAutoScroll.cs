@@ -38,7 +38,7 @@ public sealed class TextAutoScroll : Component
 
     public bool IsPause { get; set; }
 
-    private Node Frame => Node.Parent;
+    private Node Frame => Node.Parent!;
 
     private float Room => Frame.Size.X - _startPosition;
 
@@ -70,9 +70,9 @@ public sealed class TextAutoScroll : Component
 
     protected override void OnCreate()
     {
-        _text = Node.Get<Label>();
-        if (_text.IsAlive())
+        if (Node.Find<Label>() is { } text)
         {
+            _text = text;
             _startPosition = Place;
             _text.Wraps = false;
             _fit = Node.GetOrAdd<FitToContent>();

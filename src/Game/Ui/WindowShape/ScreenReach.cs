@@ -9,12 +9,10 @@ namespace Quillmoor.Game;
 public sealed class ScreenReach : WindowFollower
 {
     /// <summary>Instances of the template "List".</summary>
-    [Optional]
-    public ScrollView[] m_Lists = [];
+    public ScrollView[]? m_Lists;
 
     /// <summary>Nodes behind or in front of the lists that are extended with them.</summary>
-    [Optional]
-    public Node[] m_Boards = [];
+    public Node[]? m_Boards;
 
     /// <summary>
     /// Stops where <see cref="ScreenFit"/> does in very tall windows: above the home's tabs, or next to nodes that move there.
@@ -35,15 +33,16 @@ public sealed class ScreenReach : WindowFollower
         var longer = new Vector2(0, reach - _reach);
         _reach = reach;
         Node.LocalPosition = Node.LocalPosition with { Y = rise };
-        foreach (var part in m_Lists.Select(list => list.Node).Concat(m_Boards))
+        var lists = m_Lists ?? [];
+        foreach (var part in lists.Select(list => list.Node).Concat(m_Boards ?? []))
         {
             part.Size += longer;
             part.LocalPosition -= new Vector3(longer * (1 - part.Pivot.Y), 0);
         }
 
-        foreach (var list in m_Lists)
+        foreach (var list in lists)
         {
-            var view = list.Content.Parent;
+            var view = list.Content.Parent!;
             view.Size += longer;
             view.LocalPosition += new Vector3(longer / 2, 0);
             if (list.Bar.IsAlive())

@@ -24,8 +24,8 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
 
     private readonly List<string> _messageList = [];
     private int _pushCount;
-    private Action _endCallback;
-    private Action _cancelCallback;
+    private Action? _endCallback;
+    private Action? _cancelCallback;
     private bool _closeAnim = true;
     private bool _closeEnable = true;
     private bool _androidBackEnable = true;
@@ -64,14 +64,14 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
     }
 
     /// <param name="closeAnim">If false, the owner closes the window.</param>
-    public void SetFunc(Action callback, bool closeAnim)
+    public void SetFunc(Action? callback, bool closeAnim)
     {
         _endCallback = callback;
         _closeAnim = closeAnim;
     }
 
     /// <summary>Called when a question is answered with anything but its first button. Notices don't use it.</summary>
-    public void SetCancelFunc(Action callback) => _cancelCallback = callback;
+    public void SetCancelFunc(Action? callback) => _cancelCallback = callback;
 
     public void SetOk_SE(eResSE se) => _okSound = se;
 
@@ -147,11 +147,11 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
     public override bool AndroidBack() => (IsNotice || _androidBackEnable) && base.AndroidBack();
 
     /// <summary>Opens the news page; the notice stays open.</summary>
-    public void Click_Maintenance() => WebViewPopup.CreateWebViewPopup(Node.Parent, "", "");
+    public void Click_Maintenance() => WebViewPopup.CreateWebViewPopup(Node.Parent!, "", "");
 
     /// <summary>Explains how to update; the notice stays open.</summary>
     public void ClickUpdate() => WebViewPopup.CreateWebViewPopup(
-        Node.Parent, M_MESSAGE_MULTI_DICT.FindUrl("webView_Update"), M_MESSAGE_MULTI_DICT.GetText("btnCom_Update"));
+        Node.Parent!, M_MESSAGE_MULTI_DICT.FindUrl("webView_Update"), M_MESSAGE_MULTI_DICT.GetText("btnCom_Update"));
 
     public void Click_Quit() => AppManager.Server.TaskForceQuit();
 

@@ -23,18 +23,14 @@ public abstract class Menu_PopupWindowBase : Component, IHoldsPlayer
     public static Node CreatePrefab(Node parent, string template)
     {
         var node = AppManager.Resource.Scene_Prefab(template);
-        if (node is not null)
-        {
-            Util.SetParentAndLayer(node, parent);
-            node.LocalPosition = default;
-        }
-
+        Util.SetParentAndLayer(node, parent);
+        node.LocalPosition = default;
         return node;
     }
 
     public void SetBackColor(Rgba colour)
     {
-        if (Node.Get<Picture>() is { } back)
+        if (Node.Find<Picture>() is { } back)
         {
             back.Tint = colour.WithAlpha(back.Tint.A);
         }
@@ -91,7 +87,7 @@ public abstract class Menu_PopupWindowBase : Component, IHoldsPlayer
 
     protected override void OnCreate()
     {
-        if (Node.Get<Picture>() is { } back)
+        if (Node.Find<Picture>() is { } back)
         {
             back.Tint = BackTint;
         }

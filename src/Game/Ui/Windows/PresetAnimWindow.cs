@@ -14,16 +14,15 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
     public bool m_IsOpenSE = true;
 
     /// <summary>The node to destroy after closing; the frame's parent by default.</summary>
-    [Optional]
-    public Node m_Root;
+    public Node? m_Root;
 
     public float m_OpenWait;
     public float m_OpenTime = 0.3f;
     public float m_CloseTime = 0.2f;
 
-    private Picture _rootImage;
-    private Group _canvasGroup;
-    private Picture _mask;
+    private Picture? _rootImage;
+    private Group? _canvasGroup;
+    private Picture? _mask;
     private eState _state = eState.TASK_WAIT;
     private float _startTime;
     private bool _closeOne;
@@ -161,11 +160,11 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
     {
         if (_activeClose)
         {
-            m_Root.Active = false;
+            m_Root!.Active = false;
         }
         else
         {
-            m_Root.Destroy();
+            m_Root!.Destroy();
         }
     }
 
@@ -228,9 +227,9 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
 
     private void TakeParts()
     {
-        _canvasGroup = m_Root.Get<Group>();
-        _rootImage = m_Root.Get<Picture>();
-        _mask = m_Root.Find("UI_Mask")?.Get<Picture>();
+        _canvasGroup = m_Root!.Find<Group>();
+        _rootImage = m_Root.Find<Picture>();
+        _mask = m_Root.Find("UI_Mask")?.Find<Picture>();
         _closeAlpha = _rootImage.IsAlive() ? _rootImage.Tint.A : 1;
     }
 

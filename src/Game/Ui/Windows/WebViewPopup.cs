@@ -83,7 +83,7 @@ public sealed class WebViewPopup : Menu_PopupWindowBase
         if (_state == eState.OPEN)
         {
             // The last page stays.
-            AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, trouble, null);
+            AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, trouble);
             return;
         }
 

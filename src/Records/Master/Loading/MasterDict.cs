@@ -49,6 +49,9 @@ public abstract class MasterDict<TKey, TRow>(string table, string keyName, bool 
         return null;
     }
 
+    /// <summary>A row that must exist.</summary>
+    public TRow Get(TKey key) => Find(key) ?? throw new KeyNotFoundException($"{typeof(TRow).Name} has no {key}.");
+
     /// <summary>All rows in the order of the table.</summary>
     public OrderedDictionary<TKey, TRow> GetDictionary() => _dictionary;
 

@@ -17,12 +17,12 @@ public sealed class Event_Chance_Hunting : Component
     private int[] _unitMeet;
 
     /// <summary>The unit that is being found.</summary>
-    private Animator _found;
+    private Animator? _found;
 
     private Animator MainAnimator => Node.Get<Animator>();
 
     /// <summary>Null when the battle brings none of the units.</summary>
-    public static Event_Chance_Hunting Create(Node root, CHANCE_DATA chance)
+    public static Event_Chance_Hunting? Create(Node root, CHANCE_DATA chance)
     {
         if (chance.m_ChanceDataFrom == "")
         {

@@ -47,7 +47,7 @@ public sealed partial class Battle_DeckUnit
         var row = UnitInfo.ParamCalc;
         var resource = AppManager.Resource;
         var feature = (int)row.m_Feature;
-        m_IconFeature.Node.Parent.Active = row.m_Feature != FeatureType.NONE;
+        m_IconFeature.Node.Parent!.Active = row.m_Feature != FeatureType.NONE;
         m_IconFeature.Sprite = resource.GetResAtlasSpr(eAtlas.UNIT_ICON_FEATURE, feature);
         m_IconMask.Sprite = resource.GetResAtlasSpr(eAtlas.DECK_ICON_MASK, feature);
         m_IconGauge.Sprite = resource.GetResAtlasSpr(eAtlas.DECK_ICON_CIRCLE, feature);

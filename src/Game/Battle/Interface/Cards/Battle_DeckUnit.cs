@@ -73,7 +73,7 @@ public sealed partial class Battle_DeckUnit : Component
     public bool IsInHand => _state == eState.SLOT_IN;
 
     /// <summary>The card's position in the hand, or the one it is moving to.</summary>
-    public Vector3 SlotPosition => Node.Parent.ToWorldPoint(new Vector3(SlotPlaces[(int)_slot], 0));
+    public Vector3 SlotPosition => Node.Parent!.ToWorldPoint(new Vector3(SlotPlaces[(int)_slot], 0));
 
     private bool CanBeTouched => IsInHand && TakesTouches && Scene_Battle.Instance.IsHandFree;
 
@@ -220,7 +220,7 @@ public sealed partial class Battle_DeckUnit : Component
             return;
         }
 
-        var place = _finger is { } finger ? Node.Parent.ToLocal(new Vector3(finger, 0)).AsVector2() : slot;
+        var place = _finger is { } finger ? Node.Parent!.ToLocal(new Vector3(finger, 0)).AsVector2() : slot;
         var scale = IsSelected ? SelectedScale : _isPressed ? PressedScale : 1;
         Place(
             Vector2.Lerp(Node.LocalPosition.AsVector2(), place, MathF.Min(Moving * Time.Delta, 1)),

@@ -28,19 +28,19 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
 
     private readonly Dictionary<UNIT_INFO, Battle_DeckUnit> _cards = [];
     private readonly Dictionary<SoundClip, int> _lastFrame = [];
-    private UNIT_INFO _computersChoice;
+    private UNIT_INFO? _computersChoice;
     private bool _isDealt;
 
     public Battle_Player Player { get; private set; }
 
     /// <summary>The selected card, or null.</summary>
-    public Battle_DeckUnit Selected { get; private set; }
+    public Battle_DeckUnit? Selected { get; private set; }
 
     /// <summary>Whether the selected card can't be deselected; the tutorial waits until it is played.</summary>
     public bool IsChoiceFixed { get; set; }
 
     /// <summary>Selects only this card for the player; null deselects the current one.</summary>
-    public void SetSelected(Battle_DeckUnit card)
+    public void SetSelected(Battle_DeckUnit? card)
     {
         Player.m_UnitPutEndFlg &= !card.IsAlive();
         Player.IsDeckSelected = card.IsAlive();
@@ -86,7 +86,7 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
         m_Gauge.ShowShortage();
     }
 
-    private void Raise(Battle_DeckUnit card)
+    private void Raise(Battle_DeckUnit? card)
     {
         if (Selected.IsAlive() && Selected != card)
         {
@@ -122,7 +122,7 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
     }
 
     /// <summary>The flight that brings a unit's figure to the field; null for units that appeared without one.</summary>
-    public Battle_EntryUnit FindFlight(Battle_StageUnit unit) => unit.m_Player != Player || unit.m_MoveWaitTime <= 0
+    public Battle_EntryUnit? FindFlight(Battle_StageUnit unit) => unit.m_Player != Player || unit.m_MoveWaitTime <= 0
         ? null
         : m_EntryRoot.AllBelow<Battle_EntryUnit>().FirstOrDefault(flight => flight.UnitIDs.Contains(unit.m_UnitInfo.ID));
 
@@ -131,13 +131,12 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
         var scene = Scene_Battle.Instance;
         if (Player is null)
         {
-            Player = scene.FindCardOwner(m_IsNear);
-            if (Player is null)
+            if (scene.FindCardOwner(m_IsNear) is not { } owner)
             {
                 return;
             }
 
-            m_Gauge.Player = Player;
+            m_Gauge.Player = Player = owner;
             MakeCards();
         }
 
@@ -152,7 +151,7 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
     }
 
     /// <summary>While the computer plays for the player, its next card is raised.</summary>
-    private void FollowComputer(UNIT_INFO choice)
+    private void FollowComputer(UNIT_INFO? choice)
     {
         if (choice != _computersChoice)
         {
@@ -170,7 +169,7 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
         : _isDealt ? (Battle_DeckUnit.eSlot)index
         : Battle_DeckUnit.eSlot.NEXT;
 
-    private Battle_DeckUnit CardAt(int slot) =>
+    private Battle_DeckUnit? CardAt(int slot) =>
         slot >= 0 && slot < Player.m_BattleDeck.Count ? _cards.GetValueOrDefault(Player.m_BattleDeck[slot]) : null;
 
     private void MakeCards()

@@ -40,11 +40,11 @@ public sealed class CardDrag : Component
     public Node m_Plate;
 
     private readonly HashSet<Battle_StageUnit> _targets = [];
-    private Battle_DeckUnit _card;
+    private Battle_DeckUnit? _card;
     private Vec2 _dropPos;
     private bool _isOnStage;
 
-    private static Battle_Player Player => Scene_Battle.Instance.m_MyPlayer;
+    private static Battle_Player Player => Scene_Battle.Instance.m_MyPlayer!;
 
     public void Begin(Battle_DeckUnit card)
     {
@@ -133,7 +133,7 @@ public sealed class CardDrag : Component
         // Dragged back to the hand, the card leaves the field; at the other edges it stays on it.
         _isOnStage = scene.ToView(finger).Y >= scene.ToView(inside).Y;
         m_Group.Active = _isOnStage;
-        m_Payable.Opacity = _card.IsUsable ? 1 : TooDear;
+        m_Payable.Opacity = _card!.IsUsable ? 1 : TooDear;
         _card.Follow(AppManager.Input.GetPos_UI(), _isOnStage);
         if (!_isOnStage)
         {

@@ -25,7 +25,7 @@ public sealed class CardFigure : Component
 
     public void Show(int unitID)
     {
-        var row = M_UNIT_PARAM_DICT.Instance.Find(unitID);
+        var row = M_UNIT_PARAM_DICT.Instance.Get(unitID);
         var frames = AppManager.Resource.LoadUnitAnims(unitID, "anim_walk");
         if (row.IsSkillUnit || frames.Length <= LooksUp)
         {
@@ -35,7 +35,7 @@ public sealed class CardFigure : Component
             return;
         }
 
-        var animation = M_UNIT_ANIM_DICT.Instance.Find(unitID) ?? new M_UNIT_ANIM();
+        var animation = M_UNIT_ANIM_DICT.Instance.Get(unitID) ?? new M_UNIT_ANIM();
         var sprite = m_Picture.Sprite = frames[LooksUp];
         var size = row.GetSpriteSize(AppConfig.ASSET_BUNDLE_UNIT_SWITCH == AppConfig.ASSET_BUNDLE_UNIT_HIGH);
         var height = sprite.FullSize.Y / sprite.PixelsPerUnit;

@@ -19,7 +19,7 @@ public sealed class BattleControls : Component
     private bool _isHeld;
 
     /// <summary>The question whether to leave; null without one.</summary>
-    private Menu_MessagePopup _question;
+    private Menu_MessagePopup? _question;
 
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
@@ -91,7 +91,7 @@ public sealed class BattleControls : Component
         else if (_isHeld)
         {
             _isHeld = false;
-            Scene.HoldForMessage(Menu_MessagePopup.eMode.OK_TAP, "mesBattle_Return", null);
+            Scene.HoldForMessage(Menu_MessagePopup.eMode.OK_TAP, "mesBattle_Return");
             Scene.LetGo(this);
         }
     }

@@ -19,7 +19,7 @@ public sealed class Battle_StampPopup : Menu_PopupWindowBase
         base.OnCreate();
         for (var stamp = 1; stamp <= Stamps; stamp++)
         {
-            var button = Node.FindDeep(string.Create(CultureInfo.InvariantCulture, $"chat_stamp_{stamp:D2}"));
+            var button = Node.FindDeep(string.Create(CultureInfo.InvariantCulture, $"chat_stamp_{stamp:D2}"))!;
             button.GetBelow<Sprites_Anim>().SetSprites(AppManager.Resource.LoadStampAnims(stamp));
         }
     }

@@ -13,7 +13,7 @@ public sealed class ChatStamps : Component, IBattleShow
     public void PushChatStamp(int stamp)
     {
         Scene.Context.Info.m_Quest.m_PushChatStamp++;
-        PushChatStamp(Scene.m_MyPlayer, stamp);
+        PushChatStamp(Scene.m_MyPlayer!, stamp);
         Scene.SendChatStamp(stamp);
     }
 

@@ -36,7 +36,7 @@ public sealed class KingArea2D : Component
             {
                 var hole = m_Mask.Holes[count];
                 hole.Place = scene.ToView(unit.m_Pos);
-                hole.Scale = size / (hole.Shape.FullSize / hole.Shape.PixelsPerUnit);
+                hole.Scale = size / (hole.Shape!.FullSize / hole.Shape.PixelsPerUnit);
                 m_Rings[count].LocalPosition = new Vector3(hole.Place, 0);
                 m_Rings[count].Size = size / RingWidth;
                 count++;
@@ -59,7 +59,7 @@ public sealed class KingArea2D : Component
         m_ItemArea.IsShown = card.IsAlive() && !isNearKings;
         if (isNearKings)
         {
-            ShowKings(scene.m_MyPlayer);
+            ShowKings(scene.m_MyPlayer!);
         }
     }
 }

@@ -24,7 +24,7 @@ public sealed class KingDrag : Component
     public Rgba m_Allowed = Rgba.White;
     public Rgba m_Forbidden = new(1, 0, 0);
 
-    private Battle_StageUnit _playerDragKing;
+    private Battle_StageUnit? _playerDragKing;
     private SoundPlay _lineLoopSound;
 
     private static Scene_Battle Scene => Scene_Battle.Instance;
@@ -53,7 +53,7 @@ public sealed class KingDrag : Component
         }
 
         var clip = AppManager.Resource.LoadAudioClip("sound/" + eBTSEID.SE_BT_skill_line_000001);
-        _lineLoopSound = new Node(clip.Name, Node).Add<SoundPlay>();
+        _lineLoopSound = new Node("LineSound", Node).Add<SoundPlay>();
         _lineLoopSound.PlayLoop(clip);
         Follow();
         m_Guides.IsShown = true;
@@ -66,7 +66,7 @@ public sealed class KingDrag : Component
         Cancel();
         if (king.IsAlive() && Scene.IsHandFree)
         {
-            Scene.m_MyPlayer.KingMove(king, Scene.GetInputToStagePos());
+            Scene.m_MyPlayer!.KingMove(king, Scene.GetInputToStagePos());
             king.PlayBTSE(eBTSEID.SE_BT_skill_decision_000001);
         }
     }
@@ -109,13 +109,13 @@ public sealed class KingDrag : Component
     {
         var finger = Scene.GetInputToStagePos();
         var nearest = Scene.Context.Tuning.m_KingMoveAreaHalf
-            ? Scene.Context.OnStageMyFieldLocalPosCalc(Scene.m_MyPlayer.GetFieldSide(), finger, 0)
+            ? Scene.Context.OnStageMyFieldLocalPosCalc(Scene.m_MyPlayer!.GetFieldSide(), finger, 0)
             : Scene.Context.OnStageLocalPosCalc(finger, 0);
         var tint = nearest == finger ? m_Allowed : m_Forbidden;
         var end = Scene.ToView(finger);
         m_Target.Node.LocalPosition = new Vector3(end, 0);
         m_Target.Tint = tint;
-        DrawLine(Scene.ToView(_playerDragKing.m_Pos), end, tint);
+        DrawLine(Scene.ToView(_playerDragKing!.m_Pos), end, tint);
     }
 
     private void DrawLine(Vector2 from, Vector2 to, Rgba tint)

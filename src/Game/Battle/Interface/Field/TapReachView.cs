@@ -11,7 +11,7 @@ public sealed class TapReachView : Component
     public Lines m_TapLine;
 
     /// <param name="unit">Null hides it.</param>
-    public void Show(Battle_StageUnit unit)
+    public void Show(Battle_StageUnit? unit)
     {
         var reach = unit is null or { IsSpecialUnit: true } ? default : unit.GetTapReach();
         m_TapCircle.Node.Active = reach.Radius > 0;
@@ -22,7 +22,7 @@ public sealed class TapReachView : Component
             m_TapCircle.Node.LocalPosition = new Vector3(Scene_Battle.Instance.ToView(reach.Center), 0);
         }
 
-        if (reach.LineEnd is { } end)
+        if (unit is not null && reach.LineEnd is { } end)
         {
             m_TapLine.SetLine(new(Scene_Battle.Instance.ToView(unit.m_Pos), 0), new(Scene_Battle.Instance.ToView(end), 0));
         }

@@ -14,7 +14,7 @@ public sealed class Battle_StarFly : Component
     private Vector2 _posEnd;
     private Vector2 _posPower;
     private float _time;
-    private Action _arrived;
+    private Action? _arrived;
 
     /// <summary>In interface coordinates.</summary>
     public void Setup(Vector2 start, Vector3 end, Action arrived)

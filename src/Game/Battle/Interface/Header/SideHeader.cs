@@ -54,7 +54,7 @@ public sealed class SideHeader : Component, IBattleShow
         }
 
         var star = scene.PopupEffect(m_IsOwn ? "UI_star_fly01a" : "UI_star_fly01b", m_Flights);
-        star.Add<Battle_StarFly>().Setup(scene.ToInterface(unit.GetPosHead()), GetStarImagePos(), AddStarCount);
+        star?.Add<Battle_StarFly>().Setup(scene.ToInterface(unit.GetPosHead()), GetStarImagePos(), AddStarCount);
         AppManager.Audio.PlaySE(m_StarSound);
     }
 
@@ -73,14 +73,14 @@ public sealed class SideHeader : Component, IBattleShow
         var boss = m_IsOwn ? null : scene.Plan.TagMatch?.Bosses.FirstOrDefault();
         List<BattleSeat> seats = boss is null
             ? team.m_PlayerList.ConvertAll(player => scene.Plan.Seats[player.m_PlayerNo])
-            : [new BattleSeat { Name = M_UNIT_PARAM_DICT.Instance.Find(boss.ID).GetName() }];
+            : [new BattleSeat { Name = M_UNIT_PARAM_DICT.Instance.Get(boss.ID).GetName() }];
         m_StarCountObj.Active = scene.Plan.BattleType is not (eBattleType.STORY or eBattleType.EVENT_DURN);
         SetStarCountMax(scene.Plan.TagMatch is not null && !m_IsOwn ? m_StarsOfTwo : m_StarsOfThree);
         var isAmongPlayers = m_StarCountObj.Active && scene.Plan.BattleType is not (eBattleType.PRACTICE or eBattleType.TUTORIAL);
         isAmongPlayers &= boss is null;
 
         // Two players on one side don't play for points.
-        m_WinPoint.Node.Parent.Active = isAmongPlayers && !m_IsOwn && seats.Count == 1;
+        m_WinPoint.Node.Parent!.Active = isAmongPlayers && !m_IsOwn && seats.Count == 1;
         m_WinPoint.Text = seats.Sum(seat => seat.WinPoint).ToString(CultureInfo.InvariantCulture);
         m_TextPlayerName.Node.Active = seats.Count == 1;
         m_Emblem.Node.Active = isAmongPlayers && seats.Count == 1;

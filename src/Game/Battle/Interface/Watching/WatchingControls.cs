@@ -60,8 +60,8 @@ public sealed class WatchingControls : Component
         Array.ForEach(m_DeckViews, view => view.Active = !Scene.IsReplay);
         Array.ForEach(m_Decks, deck => deck.Setup(Scene));
         var isOtherSeen = Scene.IsWatchGame || Scene.FindCardOwner(isNear: false) is not null;
-        m_FrontInfoOpenCloseBtn.Node.Parent.Active = true;
-        m_BackInfoOpenCloseBtn.Node.Parent.Active = isOtherSeen;
+        m_FrontInfoOpenCloseBtn.Node.Parent!.Active = true;
+        m_BackInfoOpenCloseBtn.Node.Parent!.Active = isOtherSeen;
         Open(m_FrontInfo, m_FrontInfoOpenCloseBtn, true);
         Open(m_BackInfo, m_BackInfoOpenCloseBtn, Scene.IsReplay && isOtherSeen);
     }

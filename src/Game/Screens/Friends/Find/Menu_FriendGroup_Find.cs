@@ -25,7 +25,7 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
     public LongList m_List;
     public Node m_Text_Nothing;
 
-    private FRIEND_DATA _found;
+    private FRIEND_DATA? _found;
     private List<FRIEND_DATA> _dataList = [];
     private Routine _waiting;
 
@@ -105,7 +105,7 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
         });
     }
 
-    private void ShowFound(FRIEND_DATA player)
+    private void ShowFound(FRIEND_DATA? player)
     {
         _found = player;
         m_Text_NotFound.Active = false;

@@ -32,5 +32,5 @@ public sealed class Menu_FriendPop_ChatMenu : Menu_PopupWindowBase
         }));
     }
 
-    private Sprite Face(int stamp) => AppManager.Resource.LoadStampAnims(m_Faces.ElementAtOrDefault(stamp - 1)).FirstOrDefault();
+    private Sprite? Face(int stamp) => AppManager.Resource.LoadStampAnims(m_Faces.ElementAtOrDefault(stamp - 1)).FirstOrDefault();
 }

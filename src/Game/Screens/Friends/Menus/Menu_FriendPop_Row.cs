@@ -15,7 +15,7 @@ public sealed class Menu_FriendPop_Row : Component
 
     private Action _click;
 
-    public void Setup(string text, Sprite sign, Action click, bool isGrave = false, bool isOpen = true)
+    public void Setup(string text, Sprite? sign, Action click, bool isGrave = false, bool isOpen = true)
     {
         _click = click;
         m_Text.Text = text;

@@ -50,7 +50,7 @@ public sealed class Menu_FriendPop_SubMenu : Menu_PopupWindowBase
                 ClickClose();
                 break;
             case eSubMenu.TOURNAMENT:
-                _menuFriendWindow.PopCompetition(_friendData.m_TournamentData.m_CompetitionsID);
+                _menuFriendWindow.PopCompetition(_friendData.m_TournamentData!.m_CompetitionsID);
                 break;
             case eSubMenu.CHAT:
                 _menuFriendWindow.PopChatMenu(UserID, sent: ClickClose);

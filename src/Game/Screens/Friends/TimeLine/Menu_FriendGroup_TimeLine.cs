@@ -43,7 +43,7 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
     private float Pulled => -View.Content.LocalPosition.Y;
 
     /// <summary>Height of the content below the view.</summary>
-    private float Below => View.Content.Size.Y - View.Content.Parent.Size.Y + Pulled;
+    private float Below => View.Content.Size.Y - View.Content.Parent!.Size.Y + Pulled;
 
     /// <summary>Whether there are no older entries to load.</summary>
     private bool IsWhole => _taskLastLimit || _rows.Oldest == 0;
@@ -155,7 +155,7 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
     /// <summary>Keeps at least a screenful loaded below the view, even if a filter hides most rows.</summary>
     private void LoadAhead()
     {
-        if (Below < View.Content.Parent.Size.Y)
+        if (Below < View.Content.Parent!.Size.Y)
         {
             RequestPage(isOlder: true);
         }

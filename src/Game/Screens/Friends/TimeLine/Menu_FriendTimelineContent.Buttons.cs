@@ -127,7 +127,7 @@ public sealed partial class Menu_FriendTimelineContent
 
     private void AskToGive(T_TIME_LINE entry)
     {
-        var item = M_ITEM_DICT.Instance.Find(entry.m_ReID);
+        var item = M_ITEM_DICT.Instance.Get(entry.m_ReID);
         var question = TextFormat.Fill(
             M_MESSAGE_MULTI_DICT.GetText("mesFriend_ItemRequest_confirm_02"),
             $"{item.GetName()} x{item.GetDonationItemNum()}", AppManager.UserData.GetHaveItemNum(item.m_ItemID), item.GetDonationRewardNum());
@@ -154,7 +154,7 @@ public sealed partial class Menu_FriendTimelineContent
         _groupRoot.Ask(call, answer => Finish(answer.m_RewardBindList, error: null));
     }
 
-    private void Finish(List<M_REWARD_APPLY> rewards, string error)
+    private void Finish(List<M_REWARD_APPLY> rewards, string? error)
     {
         if (error is not null)
         {

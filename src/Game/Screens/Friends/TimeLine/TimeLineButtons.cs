@@ -90,7 +90,7 @@ public sealed class TimeLineButtons(FriendCircle circle)
         var item = M_ITEM_DICT.Instance.Find(entry.m_ReID);
         var isOver = item is null || entry.m_String is "" or "end" || !IsOpen(entry);
         var caption = row.m_MyRecive ? "btnFriend_TimeLine_02_10" : isOver ? Over : IsFull(entry) ? AllGone : "";
-        if (caption.Length > 0)
+        if (item is null || caption.Length > 0)
         {
             return new(ITEM_REQUEST_DONATION, false, caption);
         }

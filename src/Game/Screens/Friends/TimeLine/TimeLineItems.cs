@@ -43,7 +43,7 @@ public sealed partial class TimeLineItems : Component
             isGift ? number : number / (item?.GetDonationItemNum() ?? 1));
     }
 
-    private void ShowIcon(M_ITEM item)
+    private void ShowIcon(M_ITEM? item)
     {
         m_Icon.Node.Active = item is not null;
         if (item is not null)

@@ -12,7 +12,7 @@ public sealed class Menu_Banner : Component
     public Picture m_TeamPicture;
     public Menu_BannerSlide m_Node_Battle;
 
-    private M_EVENT_BANNER _banner;
+    private M_EVENT_BANNER? _banner;
     private bool _tutorial;
 
     private static bool IsInTutorial => AppManager.UserData.m_T_USER_PROFILE.m_TutorialFlag != 0;
@@ -39,7 +39,7 @@ public sealed class Menu_Banner : Component
         }
     }
 
-    public void Click() => Scene_MenuCube.Instance.PopBannerLink(_banner.m_BannerLink);
+    public void Click() => Scene_MenuCube.Instance.PopBannerLink(_banner!.m_BannerLink);
 
     protected override void OnStep()
     {

@@ -112,7 +112,7 @@ public sealed class Menu_BannerSlide : Component
     /// <summary>Lets the cube turn again when the face is hidden during a drag.</summary>
     protected override void OnDisable()
     {
-        if (_state == eState.DRAG && Scene_MenuCube.Instance.IsAlive())
+        if (_state == eState.DRAG && Scene_MenuCube.IsInstance)
         {
             Scene_MenuCube.Instance.SetBanner(false);
             _state = eState.NONE;

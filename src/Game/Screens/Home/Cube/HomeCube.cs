@@ -55,7 +55,7 @@ public sealed class HomeCube : Component
     {
         Current = face;
         LightTab(face);
-        m_MenuTabSelect.LocalPosition = m_MenuTabSelect.LocalPosition with { X = m_MenuTab[face].Parent.LocalPosition.X };
+        m_MenuTabSelect.LocalPosition = m_MenuTabSelect.LocalPosition with { X = m_MenuTab[face].Parent!.LocalPosition.X };
         ShowFace();
     }
 
@@ -142,7 +142,7 @@ public sealed class HomeCube : Component
     {
         const float partOfWay = 0.2f;
         var place = m_MenuTabSelect.LocalPosition;
-        place.X += (m_MenuTab[_litTab].Parent.LocalPosition.X - place.X) * partOfWay;
+        place.X += (m_MenuTab[_litTab].Parent!.LocalPosition.X - place.X) * partOfWay;
         m_MenuTabSelect.LocalPosition = place;
     }
 

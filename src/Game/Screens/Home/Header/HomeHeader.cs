@@ -126,7 +126,7 @@ public sealed class HomeHeader : Component
     }
 
     /// <summary>The first visible child of the tagged nodes.</summary>
-    public Node TagFind_GetActive(string tag) => TagFind(tag).Select(node => node.Children[0]).FirstOrDefault(child => child.ActiveInTree);
+    public Node? TagFind_GetActive(string tag) => TagFind(tag).Select(node => node.Children[0]).FirstOrDefault(child => child.ActiveInTree);
 
     /// <summary>Lets icons for a battle's gains fly to their counters.</summary>
     public void ShowGains(int coins, int stars, int points)

@@ -13,7 +13,7 @@ public sealed class Menu_StarRecovery : Component
 
     public Node m_Timer;
 
-    private T_ITEM _item;
+    private T_ITEM? _item;
     private M_ITEM _itemRow;
 
     /// <inheritdoc cref="T_ITEM.Recover"/>
@@ -22,7 +22,7 @@ public sealed class Menu_StarRecovery : Component
     public void Setup()
     {
         _item = AppManager.UserData.FindHaveItemID(ITEM_ID.STAR);
-        _itemRow = M_ITEM_DICT.Instance.Find(ITEM_ID.STAR);
+        _itemRow = M_ITEM_DICT.Instance.Get(ITEM_ID.STAR);
         UpdateScore();
     }
 
@@ -55,7 +55,7 @@ public sealed class Menu_StarRecovery : Component
         m_RemainTime.Text = stars >= cap ? "----" : RemainingTime();
     }
 
-    private string RemainingTime() => DateText.TryParse(_item?.m_ExpireDatetime, out var last)
+    private string RemainingTime() => DateText.TryParse(_item?.m_ExpireDatetime ?? "", out var last)
         ? AppDateTime.GetRemainStringL(AppDateTime.GetNow() - last.AddHours(1))
         : "none";
 }

@@ -10,11 +10,10 @@ public sealed class MatchingPlayer : Component
     public Menu_EmblemContent m_Emblem;
     public Label m_Name;
 
-    [Optional]
-    public Label m_Points;
+    public Label? m_Points;
 
     /// <param name="who">Null until a player has joined.</param>
-    public void Show(RelayMember who)
+    public void Show(RelayMember? who)
     {
         Node.Active = who is not null;
         if (who is null)

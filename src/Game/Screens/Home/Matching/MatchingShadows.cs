@@ -33,7 +33,7 @@ public sealed class MatchingShadows : Component
         }
     }
 
-    private static Sprite AnyUnit()
+    private static Sprite? AnyUnit()
     {
         var own = AppManager.UserData.m_T_UNIT;
         return own.Length == 0 ? null : AppManager.Resource.LoadUnitPict(own[Util.Chance.Next(own.Length)].m_UnitID, 0);

@@ -52,19 +52,19 @@ public sealed partial class Scene_Matching
     private static bool HasOneRound => IsTeam;
 
     /// <summary>Whether the called friends played by the computer are enough to fill the room.</summary>
-    private static bool CanComputersJoin => Relay.Client.Room is { } room
+    private static bool CanComputersJoin => Relay.Client?.Room is { } room
         && Battle.CalledFriends.Count(IsComputer) is > 0 and var computers
         && room.Members.Length + computers >= Room.GetRule().m_PlayerNum_Total;
 
     /// <summary>Whether the player who created the room has left it. No battle begins there any more.</summary>
-    private static bool IsLeftByHost => !Battle.m_WatchingMode && Relay.Client.Room is { } room
+    private static bool IsLeftByHost => !Battle.m_WatchingMode && Relay.Client?.Room is { } room
         && !Array.Exists(room.Members, member => $"{member.UserID}" == room.Properties.GetValueOrDefault(RoomProperties.OWNER_ID));
 
     /// <summary>
     /// Whether nobody can accept the player's call any more, and even friends who accepted at the last moment, or were lost on the way to
     /// the battle, would be here by now.
     /// </summary>
-    private static bool IsCallOver => Battle.IsHost && Battle.m_MatchingStartTime.Value.AddSeconds(PatienceWithFriend) is var latest
+    private static bool IsCallOver => Battle.IsHost && Battle.m_MatchingStartTime!.Value.AddSeconds(PatienceWithFriend) is var latest
         && (Battle.IsAccepted ? AppDateTime.GetNow() > latest : !T_REQUEST_BATTLE.IsTimeLineValid(DateText.Write(latest)));
 
     private static float PatienceWithGuests =>
@@ -108,7 +108,7 @@ public sealed partial class Scene_Matching
 
     private void Wait()
     {
-        _withoutServer = Relay.Client.IsHeard ? 0 : _withoutServer + Time.Delta;
+        _withoutServer = Relay.Client!.IsHeard ? 0 : _withoutServer + Time.Delta;
         ShowWhoIsHere();
         if (_cancelFlag)
         {
@@ -164,7 +164,7 @@ public sealed partial class Scene_Matching
         {
             // A slow connection doesn't shorten the time for others to join.
         }
-        else if (Battle.m_WatchingMode || (Battle.IsGuest && Relay.Client.Room is null))
+        else if (Battle.m_WatchingMode || (Battle.IsGuest && Relay.Client?.Room is null))
         {
             _timeOutTimer -= Time.Delta;
             Battle.m_FriendBattleSearch = _timeOutTimer > 0;

@@ -33,7 +33,7 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
     private eState _state;
     private bool _cancelFlag;
     private float _foundTimer;
-    private RelayRoomState _room;
+    private RelayRoomState? _room;
 
     private enum eState
     {
@@ -113,12 +113,12 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
     /// <summary>Friends who are called to a team battle may come minutes apart.</summary>
     private void ShowWhoIsHere()
     {
-        if (_room == Relay.Client.Room || !IsTeam || !Room.m_BattleType.IsFriendBattle() || Battle.m_WatchingMode)
+        if (_room == Relay.Client?.Room || !IsTeam || !Room.m_BattleType.IsFriendBattle() || Battle.m_WatchingMode)
         {
             return;
         }
 
-        _room = Relay.Client.Room;
+        _room = Relay.Client?.Room;
         var people = _room?.Members ?? [RelayConnectManager.LocalMember()];
         ShowPlayers(people, Array.FindIndex(people, person => person.UserID == GameData.UserID));
         m_Animator.SetBool("others", Array.Exists(m_TeamPlayers[2..], player => player.Node.Active));

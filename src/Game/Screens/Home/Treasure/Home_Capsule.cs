@@ -18,10 +18,10 @@ public sealed class Home_Capsule : Component
     /// <summary>The number of stars that opens it.</summary>
     public Label m_Price;
 
-    public void Setup(M_ITEM capsule, int rank)
+    public void Setup(M_ITEM? capsule, int rank)
     {
         m_Held.Active = capsule is not null;
-        if (m_Held.Active)
+        if (capsule is not null)
         {
             m_Capsule.Sprite = AppManager.Resource.LoadItemIcon(capsule.m_ItemID, 0);
             m_Rank.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank);

@@ -19,13 +19,14 @@ public sealed class Menu_CapsuleOpenWindow : Menu_PopupWindowBase
     {
         var capsules = AppManager.UserData.m_T_CAPSULE;
         _index = slot < capsules.m_RankArray.Length ? slot : 0;
-        _row = M_ITEM_DICT.Instance.Find(capsules.m_RewardArray.ElementAtOrDefault(_index));
-        m_Btn_Star.Node.Active = m_Btn_Energy.Node.Active = _row is not null;
-        if (_row is null)
+        var row = M_ITEM_DICT.Instance.Find(capsules.m_RewardArray.ElementAtOrDefault(_index));
+        m_Btn_Star.Node.Active = m_Btn_Energy.Node.Active = row is not null;
+        if (row is null)
         {
             return;
         }
 
+        _row = row;
         m_Capsule.Sprite = AppManager.Resource.LoadItemIcon(_row.m_ItemID, 1);
         m_Rank.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, capsules.m_RankArray[_index]);
         m_Title.Text = _row.GetName();

@@ -16,7 +16,7 @@ public static class DrawnCopies
 
     private static IEnumerable<Copy> TakeApart(M_REWARD_APPLY reward)
     {
-        var unit = reward.GetUnitParam();
+        var unit = reward.GetUnitParam()!;
         var count = reward.GetTotalNum();
         if (count <= 1)
         {
@@ -47,7 +47,7 @@ public static class DrawnCopies
     /// <summary>The unit's state after the first copy, from which the others are counted.</summary>
     private static T_UNIT_DATA StateAtFirst(M_REWARD_APPLY reward, M_UNIT_PARAM unit, int overlaps)
     {
-        var state = reward.GetUnitData().Clone();
+        var state = reward.GetUnitData()!.Clone();
         if (reward.IsUnit_New)
         {
             (state.m_ClassID, state.m_Overlap) = (unit.m_ClassID, 0);
@@ -70,9 +70,9 @@ public static class DrawnCopies
         m_BindData = new M_BIND_DATA { m_T_UNIT = state, m_M_UNIT_PARAM = unit },
     };
 
-    private static M_REWARD_APPLY Item(int itemId, M_REWARD_APPLY reward, T_UNIT_DATA state, int overlap, int surplus)
+    private static M_REWARD_APPLY Item(int itemId, M_REWARD_APPLY reward, T_UNIT_DATA? state, int overlap, int surplus)
     {
-        var clone = reward.m_Clone.Clone();
+        var clone = reward.m_Clone!.Clone();
         (clone.m_New, clone.m_ApplyNum, clone.m_PlusOverlap, clone.m_PlusItem) = (false, 1, overlap, surplus);
         clone.m_BindData.m_T_UNIT = state;
         return new M_REWARD_APPLY

@@ -74,12 +74,12 @@ public sealed class Gacha_Result : Ceremony
 
     private IEnumerator PlayIcons(List<Menu_GachaResultIcon> icons)
     {
-        Menu_GachaResultIcon before = null;
+        Menu_GachaResultIcon? before = null;
         foreach (var icon in icons)
         {
             if (icon.Copy.Number > 1)
             {
-                yield return Wait.Until(() => before.IsMove || before.IsEnd);
+                yield return Wait.Until(() => before is null || before.IsMove || before.IsEnd);
                 yield return Wait.Seconds(BetweenCopies / Pace);
             }
             else

@@ -23,14 +23,14 @@ public sealed class Menu_GachaCapsule : Component
 
     /// <summary>Returns 0 for silver, 1 for gold, 2 for the best.</summary>
     /// <param name="unit">Null for a capsule without a unit.</param>
-    public static int Tier(M_UNIT_PARAM unit) => unit?.m_ClassID switch
+    public static int Tier(M_UNIT_PARAM? unit) => unit?.m_ClassID switch
     {
         null or <= 1 => 0,
         <= 3 => 1,
         _ => 2,
     };
 
-    public void Setup(M_UNIT_PARAM unit, int copies, bool isPromised)
+    public void Setup(M_UNIT_PARAM? unit, int copies, bool isPromised)
     {
         var tier = Tier(unit);
         m_Ball.ChangeIndex(tier);

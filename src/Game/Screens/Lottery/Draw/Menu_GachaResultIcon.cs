@@ -38,7 +38,7 @@ public sealed class Menu_GachaResultIcon : Component
     public bool IsMove { get; private set; }
 
     /// <param name="root">The first copy of the same unit; null if this is the first.</param>
-    public void Setup(Gacha_Result window, DrawnCopies.Copy copy, Menu_GachaResultIcon root, (Vector2 Place, float Size) slot)
+    public void Setup(Gacha_Result window, DrawnCopies.Copy copy, Menu_GachaResultIcon? root, (Vector2 Place, float Size) slot)
     {
         _won = window;
         Copy = copy;
@@ -53,7 +53,7 @@ public sealed class Menu_GachaResultIcon : Component
     }
 
     /// <param name="before">The previous copy, which is counted first.</param>
-    public IEnumerator Play(Menu_GachaResultIcon before)
+    public IEnumerator Play(Menu_GachaResultIcon? before)
     {
         var (from, size) = (Node.LocalPosition, Node.LocalScale.X);
         Node.Active = true;
@@ -91,12 +91,12 @@ public sealed class Menu_GachaResultIcon : Component
     {
         var icon = _root._iconCommon;
         yield return Wait.Until(icon.IsEnd_GACHA);
-        var window = ScreenCalls.ShowClassUp?.Invoke(icon.m_UnitInfo);
+        var window = ScreenCalls.ShowClassUp?.Invoke(icon.m_UnitInfo!);
         yield return Wait.Until(() => !window.IsAlive());
         icon.StartClass_GACHA();
         yield return Wait.Until(icon.IsStartClass_GACHA);
         icon.ChangeClass_GACHA(gacha: true);
-        _root.SetAuraEffect(icon.m_UnitInfo.Data.m_ClassID);
+        _root.SetAuraEffect(icon.m_UnitInfo!.Data.m_ClassID);
         yield return Wait.Until(icon.IsEnd_GACHA);
     }
 

@@ -65,7 +65,7 @@ public sealed class Menu_GachaStampResult : Ceremony
 
     private IEnumerator Reach(string moment) => Until(() => m_Animator.GetBool(moment), () => m_Animator.Speed = 3);
 
-    private IEnumerator ShowReward(M_REWARD_APPLY reward)
+    private IEnumerator ShowReward(M_REWARD_APPLY? reward)
     {
         if (reward is null)
         {

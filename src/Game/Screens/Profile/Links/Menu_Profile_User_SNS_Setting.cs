@@ -177,7 +177,7 @@ public sealed class Menu_Profile_User_SNS_Setting : Component
     private void TellOfPicture()
     {
         var news = AppManager.Instance.PopupMessage(
-            Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesCom_Twitter_Connected"), null);
+            Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesCom_Twitter_Connected"));
         var seal = Util.Create<Menu_EmblemContent>(news.Part("Window"));
         (seal.Node.LocalPosition, seal.Node.LocalScale) = (SealPlace, new(100));
         seal.SetupNoResponse(AppConfig.TWITTER_EMBLEM_ID, AppManager.UserData.m_T_USER_PROFILE.m_TwitterProfileImageURL);

@@ -12,14 +12,14 @@ public sealed class Menu_Profile_DeckUnit : Component
     public Label m_Skill;
 
     /// <param name="unit">Null leaves the place empty.</param>
-    public void Setup(T_UNIT_DATA unit)
+    public void Setup(T_UNIT_DATA? unit)
     {
         m_Face.Setup(unit);
         Node.Active = unit is not null;
         if (unit is not null && M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID) is { } row)
         {
             m_Cost.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.NUMBER_G, row.m_Cost);
-            m_Skill.Node.Parent.Active = row.IsSkillUp;
+            m_Skill.Node.Parent!.Active = row.IsSkillUp;
             m_Skill.Text = unit.m_Skill.ToString(CultureInfo.InvariantCulture);
         }
     }

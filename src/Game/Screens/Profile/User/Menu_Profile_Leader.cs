@@ -11,10 +11,10 @@ public sealed class Menu_Profile_Leader : Component
     public Picture m_Class;
     public Label m_Level;
 
-    private T_UNIT_DATA _unit;
+    private T_UNIT_DATA? _unit;
 
     /// <param name="unit">Null leaves the place empty.</param>
-    public void Setup(T_UNIT_DATA unit)
+    public void Setup(T_UNIT_DATA? unit)
     {
         _unit = unit;
         Node.Active = unit is not null;
@@ -26,5 +26,11 @@ public sealed class Menu_Profile_Leader : Component
         }
     }
 
-    public void ClickDeckUnit() => ScreenCalls.ShowUnit?.Invoke(_unit);
+    public void ClickDeckUnit()
+    {
+        if (_unit is not null)
+        {
+            ScreenCalls.ShowUnit?.Invoke(_unit);
+        }
+    }
 }

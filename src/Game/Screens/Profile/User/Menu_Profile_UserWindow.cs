@@ -25,7 +25,7 @@ public sealed class Menu_Profile_UserWindow : Menu_PopupWindowBase
     }
 
     /// <param name="tab">The tab to open; the first one if this isn't a number.</param>
-    public void SetupReturn(string tab)
+    public void SetupReturn(string? tab)
     {
         if (!_isOther && Util.IntTryParseDef(tab, 0) is > 0 and <= ItemTab and var number)
         {

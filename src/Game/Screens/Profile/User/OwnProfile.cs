@@ -8,6 +8,7 @@ public static class OwnProfile
     public static PROFILE_USER Make()
     {
         var user = AppManager.UserData;
+        eMainUnit[] leaders = [eMainUnit.King, eMainUnit.Healer, eMainUnit.Guard];
         return new PROFILE_USER
         {
             m_UserCode = user.m_UserCode,
@@ -16,13 +17,8 @@ public static class OwnProfile
             m_FRIEND_INFO = user.m_FRIEND_INFO,
             m_T_BATTLE_ARENA = user.GetBattleData(eBattleType.ARENA),
             m_T_DECK = user.GetDeckSelect(),
-            m_T_KHG_UNIT =
-            [
-                user.FindHaveUnitID(user.GetMainUnitID(eMainUnit.King)),
-                user.FindHaveUnitID(user.GetMainUnitID(eMainUnit.Healer)),
-                user.FindHaveUnitID(user.GetMainUnitID(eMainUnit.Guard)),
-            ],
-            m_T_DECK_UNIT = [.. user.GetDeckSelect().m_UnitID.Take(user.GetDeckNum()).Select(user.FindHaveUnitID)],
+            m_T_KHG_UNIT = [.. leaders.Select(title => user.FindHaveUnitID(user.GetMainUnitID(title))).OfType<T_UNIT_DATA>()],
+            m_T_DECK_UNIT = [.. user.GetDeckSelect().m_UnitID.Take(user.GetDeckNum()).Select(user.FindHaveUnitID).OfType<T_UNIT_DATA>()],
             m_UnitNum = GameData.UserID >= AccountID.FirstPerson ? user.GetHaveUnitNum() : 0,
             m_WinPoint = user.GetHaveItemNum(ITEM_ID.ARENA_POINT),
             m_Coin = user.GetCoin(),

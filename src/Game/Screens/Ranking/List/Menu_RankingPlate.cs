@@ -36,8 +36,8 @@ public sealed class Menu_RankingPlate : Component
         m_Text_now.Text = standing.HasPlace ? M_MESSAGE_MULTI_DICT.GetRankingString(Math.Max(arena.m_Ranking, 1)) : "---";
         m_Text_promoted.Text = standing.PromotedText;
         m_Text_demoted.Text = standing.DemotedText;
-        m_Text_promoted.Node.Parent.Get<PresetHelpWindow>().SetRankMessage(arena.m_RankID, HelpLabel.RankTypeBitFlag.PROMOTED);
-        m_Text_demoted.Node.Parent.Get<PresetHelpWindow>().SetRankMessage(arena.m_RankID, HelpLabel.RankTypeBitFlag.DEMOTED);
+        m_Text_promoted.Node.Parent!.Get<PresetHelpWindow>().SetRankMessage(arena.m_RankID, HelpLabel.RankTypeBitFlag.PROMOTED);
+        m_Text_demoted.Node.Parent!.Get<PresetHelpWindow>().SetRankMessage(arena.m_RankID, HelpLabel.RankTypeBitFlag.DEMOTED);
         m_Card.ChildIndex = (int)standing.Zone;
         m_Mark.Active = standing.HasPlace;
         _to = standing.HeightOf(arena.m_Ranking);

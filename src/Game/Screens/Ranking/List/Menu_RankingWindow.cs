@@ -214,7 +214,7 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         m_List.Node.Active = !m_Message.Active;
         m_Battles.Node.Active = false;
         m_List.Fill(rows, (Menu_RankingContent content, RankingRow row) => content.Setup(row));
-        m_List.ScrollToSee(_listType == ListType.Top ? 0 : Math.Max(0, rows.IndexOf(own)), RowsAbove);
+        m_List.ScrollToSee(_listType == ListType.Top ? 0 : own is null ? 0 : Math.Max(0, rows.IndexOf(own)), RowsAbove);
         m_TopUnderRoot.Show(rows.Count >= LongListRows);
     }
 
@@ -236,7 +236,7 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         }
 
         var user = AppManager.UserData;
-        var standing = new RankingStanding(Arena, M_ARENA_BATTLE_LIST.Instance.FindID(_rankID), user.m_RANK_ARENA_RANK.m_TotalMember);
+        var standing = new RankingStanding(Arena, M_ARENA_BATTLE_LIST.Instance.FindID(_rankID)!, user.m_RANK_ARENA_RANK.m_TotalMember);
         m_RankingPlate.Setup(standing, user.m_T_USER_PROFILE.m_Emblem);
         m_NoticeText.Text = $"{standing.AtOnceText}\n{m_NoticeText.Text}".Trim();
         m_ResultEmblem.SetupNoResponse(user.m_T_USER_PROFILE.m_Emblem);

@@ -16,7 +16,7 @@ public sealed record RankingRow(T_ARENA_RANK Arena, T_USER_PROFILE Player, bool 
 
     /// <summary>The rows to show. The player's own row is made from local data, and included once, at its place.</summary>
     /// <param name="own">Null for the list of another rank.</param>
-    public static List<RankingRow> Of(IEnumerable<RANK_DATA> answer, RankingRow own, int playerID, bool isLastSeason)
+    public static List<RankingRow> Of(IEnumerable<RANK_DATA> answer, RankingRow? own, int playerID, bool isLastSeason)
     {
         var rows = new List<RankingRow>();
         foreach (var row in answer.Select(data => new RankingRow(data.m_T_ARENA_RANK, data.m_T_USER_PROFILE, isLastSeason, IsOwn: false)))

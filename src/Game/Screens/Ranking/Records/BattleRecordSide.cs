@@ -25,7 +25,7 @@ public sealed class BattleRecordSide : Component
     }
 
     /// <param name="player">Null leaves the side empty.</param>
-    public void Setup(PLAYER_DATA player)
+    public void Setup(PLAYER_DATA? player)
     {
         var deck = new DECK_UNIT_JSON();
         deck.FromJson(player?.m_LOG.m_DeckUnitJson ?? "");

@@ -105,7 +105,7 @@ public sealed class Menu_RankingResultWindow : Ceremony, IHoldsPlayer
         yield return Wait.Seconds(TapWaitTime);
         m_Next.SetBool("tap_on", true);
         yield return UntilTap();
-        UI_ArenaRankPerformance.Show(Node.Parent, arena, flag);
+        UI_ArenaRankPerformance.Show(Node.Parent!, arena, flag);
         Node.Destroy();
     }
 

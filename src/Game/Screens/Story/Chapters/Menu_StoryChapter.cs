@@ -37,7 +37,7 @@ public sealed class Menu_StoryChapter : Component
 
     private Menu_Story _menuStory;
     private int _chapter;
-    private T_STORY_BATTLE _progress;
+    private T_STORY_BATTLE? _progress;
     private bool _hasWaiting;
     private float _autoNextTime;
     private bool _isOpen;

@@ -17,7 +17,7 @@ public sealed class Story_Place : Component
     private Animator Look => Get<Animator>();
 
     /// <summary>Without an episode, the template's texts are kept.</summary>
-    public void Setup(Sprite picture, M_STORY_BATTLE episode)
+    public void Setup(Sprite? picture, M_STORY_BATTLE? episode)
     {
         btn_episode.Sprite = picture;
         if (episode is not null)

@@ -10,13 +10,13 @@ public sealed class Menu_EpisodeDeckUnit : Component
 
     public UnitFace m_Face;
 
-    private T_UNIT_DATA _unitData;
+    private T_UNIT_DATA? _unitData;
     private int _deckScaleDir;
     private float _deckScaleTime;
     private bool _deckChange;
 
     /// <param name="unit">Null leaves the slot empty.</param>
-    public void Setup(T_UNIT_DATA unit)
+    public void Setup(T_UNIT_DATA? unit)
     {
         _deckScaleDir = 0;
         _deckChange = false;
@@ -26,7 +26,7 @@ public sealed class Menu_EpisodeDeckUnit : Component
 
     /// <param name="dir">Direction of the flip; must not be 0.</param>
     /// <param name="delay">Seconds before the flip starts.</param>
-    public void Change(int dir, float delay, T_UNIT_DATA unit) =>
+    public void Change(int dir, float delay, T_UNIT_DATA? unit) =>
         (_deckScaleDir, _deckScaleTime, _deckChange, _unitData) = (dir, -delay, true, unit);
 
     public bool IsChange() => _deckScaleDir != 0;

@@ -43,7 +43,7 @@ public sealed partial class Menu_EpisodeWindow
     private string DeckName => $"{_selectDeckNo + 1}. {User.GetDeckSlot(_selectDeckNo).GetName()}";
 
     /// <summary>Null when the player doesn't own the unit, or the slot is empty.</summary>
-    private T_UNIT_DATA UnitAt(int place) =>
+    private T_UNIT_DATA? UnitAt(int place) =>
         User.FindHaveUnitID(User.GetDeckSlot(_selectDeckNo).m_UnitID.ElementAtOrDefault(place));
 
     private void ShowDecks(int deck, M_STORY_BATTLE_STAGE stage)

@@ -114,7 +114,7 @@ public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
         ("id", item),
         ("num", count),
         ("route", "story"),
-        ("name", M_ITEM_DICT.Instance.Find(item).m_Name_JP));
+        ("name", M_ITEM_DICT.Instance.Get(item).m_Name_JP));
 
     private void UpdateContent(SERVER_TASK_EPISODE answer)
     {
@@ -133,7 +133,7 @@ public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
         m_King.Sprite = AppManager.Resource.LoadUnitPict(User.GetMainUnitID(eMainUnit.King), 0);
         m_Foe.Sprite = AppManager.Resource.LoadUnitPict(stage.BOSS.Length > 0 ? stage.BOSS[0].ID : stage.KING.ID, 0);
         m_RecommendLv.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesStory_Level"), stage.GetRecommendLv());
-        m_EnemyBoss.Node.Parent.Active = stage.BOSS.Length > 0;
+        m_EnemyBoss.Node.Parent!.Active = stage.BOSS.Length > 0;
         m_EnemyBoss.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesStory_Boss"), stage.BOSS.Length);
         ShowDecks(answer.m_T_STORY_BATTLE.GetEpisodeDeck(_episode.m_Episode, AppManager.UserData), stage);
         ShowRewards(answer.m_ClearReward);

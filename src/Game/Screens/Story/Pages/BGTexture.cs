@@ -17,7 +17,7 @@ public sealed class BGTexture : Component
         set => img.Tint = img.Tint.WithAlpha(value);
     }
 
-    public Sprite mainTexture
+    public Sprite? mainTexture
     {
         get => img.Sprite;
         set => img.Sprite = value;

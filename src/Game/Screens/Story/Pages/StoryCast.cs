@@ -26,7 +26,7 @@ public sealed class StoryCast : Component
 
     private readonly Dictionary<(int, bool), StoryActor> _actors = [];
 
-    private StoryActor _speaker;
+    private StoryActor? _speaker;
 
     public void Show(List<StoryRole> roles)
     {
@@ -78,7 +78,7 @@ public sealed class StoryCast : Component
         m_Plate.Node.LocalPosition = m_Plate.Node.LocalPosition with { X = Math.Clamp(x, -furthest, furthest) };
         m_Plate.ChangeIndex(role.IsOpposing ? 1 : 0);
         m_Name.Text = role.Name is null
-            ? M_UNIT_PARAM_DICT.Instance.Find(role.Unit)?.GetName()
+            ? M_UNIT_PARAM_DICT.Instance.Find(role.Unit)?.GetName() ?? ""
             : M_MESSAGE_MULTI_DICT.GetText("mesSpeaker_" + role.Name);
     }
 }

@@ -22,7 +22,7 @@ public sealed partial class UIEventWindow
 
     private BGTexture Front => bg[_bgIndex];
 
-    public Sprite FindImage(string name) => AppManager.Resource.LoadScenarioSprite(Scene_Scenario.GetBandleName(), name);
+    public Sprite? FindImage(string name) => AppManager.Resource.LoadScenarioSprite(Scene_Scenario.GetBandleName(), name);
 
     /// <summary>Shows a picture without fading.</summary>
     public void SetBG(string name)

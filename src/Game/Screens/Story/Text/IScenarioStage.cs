@@ -15,7 +15,7 @@ public interface IScenarioStage
     bool waitForClick { get; set; }
 
     /// <summary>A picture to show between the characters; null when it doesn't exist.</summary>
-    Sprite FindImage(string name);
+    Sprite? FindImage(string name);
 
     void FadeBG(string name, float duration);
 

@@ -71,7 +71,7 @@ public sealed partial class ScenarioReader
         }
     }
 
-    private void ApplySetting(string name, string value)
+    private void ApplySetting(string name, string? value)
     {
         switch (name)
         {
@@ -141,10 +141,10 @@ public sealed partial class ScenarioReader
                 };
                 break;
             case "fcolor":
-                _status.fcolor = ParseColor(value) ?? _status.fcolor;
+                _status.fcolor = ParseColor(value ?? "") ?? _status.fcolor;
                 break;
             case "scolor":
-                _status.scolor = ParseColor(value) ?? _status.scolor;
+                _status.scolor = ParseColor(value ?? "") ?? _status.scolor;
                 break;
             default:
                 if (Parameters.Read(value) is { } number)
@@ -238,7 +238,7 @@ public sealed partial class ScenarioReader
     }
 
     /// <summary>Adds a picture as large as a character.</summary>
-    private void AddImage(string name)
+    private void AddImage(string? name)
     {
         if (!string.IsNullOrEmpty(name))
         {
@@ -254,7 +254,7 @@ public sealed partial class ScenarioReader
         }
     }
 
-    private void AddMusic(string name, int volume, float fadeTime, bool goesOn)
+    private void AddMusic(string? name, int volume, float fadeTime, bool goesOn)
     {
         if (!string.IsNullOrEmpty(name))
         {
@@ -263,7 +263,7 @@ public sealed partial class ScenarioReader
         }
     }
 
-    private void AddSound(string name, float volume, bool loop)
+    private void AddSound(string? name, float volume, bool loop)
     {
         if (!string.IsNullOrEmpty(name))
         {
@@ -272,7 +272,7 @@ public sealed partial class ScenarioReader
         }
     }
 
-    private void StopSound(string name, float fadeTime)
+    private void StopSound(string? name, float fadeTime)
     {
         if (!string.IsNullOrEmpty(name))
         {
@@ -280,7 +280,7 @@ public sealed partial class ScenarioReader
         }
     }
 
-    private void RegisterBgm(string name)
+    private void RegisterBgm(string? name)
     {
         if (!string.IsNullOrEmpty(name))
         {
@@ -306,13 +306,13 @@ public sealed partial class ScenarioReader
         private readonly ILookup<string, string> _values = words.Select(word => word.Split('=')).Where(parts => parts.Length == 2)
             .ToLookup(parts => parts[0].Trim(), parts => parts[1].Trim());
 
-        public static float? Read(string value) =>
+        public static float? Read(string? value) =>
             float.TryParse(value, NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var number)
             && float.IsFinite(number)
                 ? number
                 : null;
 
-        public string Name(string name) => _values[name].LastOrDefault();
+        public string? Name(string name) => _values[name].LastOrDefault();
 
         public float Number(string name, float unset) => Read(Name(name)) ?? unset;
 

@@ -20,7 +20,7 @@ public sealed partial class ScenarioReader
 
     private readonly ScenarioText _page = new();
     private readonly GlyphRuler _ruler;
-    private readonly IScenarioStage _stage;
+    private readonly IScenarioStage? _stage;
     private Status _status = new();
     private Status _pushedStatus;
     private Vector2 _pen;
@@ -31,7 +31,7 @@ public sealed partial class ScenarioReader
     private float _jumpHeight;
     private float _lastsUntil;
 
-    private ScenarioReader(GlyphRuler ruler, IScenarioStage stage)
+    private ScenarioReader(GlyphRuler ruler, IScenarioStage? stage)
     {
         (_ruler, _stage) = (ruler, stage);
         _jumpHeight = _status.lspace + _status.fsize;
@@ -39,7 +39,7 @@ public sealed partial class ScenarioReader
 
     /// <param name="stage">Preloads the page's sounds; null outside the story scene.</param>
     /// <param name="isCentred">Centres the lines vertically at 0 instead of starting there.</param>
-    public static ScenarioText Read(string text, GlyphRuler ruler, IScenarioStage stage = null, bool isCentred = false)
+    public static ScenarioText Read(string text, GlyphRuler ruler, IScenarioStage? stage = null, bool isCentred = false)
     {
         var reader = new ScenarioReader(ruler, stage);
         reader.ReadAll(text.Replace("\r", ""));
@@ -87,7 +87,7 @@ public sealed partial class ScenarioReader
         AddSlot(character, imageID: null, _pen with { X = _pen.X - min }, (max - min) * WidthsOf(character));
     }
 
-    private void AddSlot(char character, string imageID, Vector2 place, float width)
+    private void AddSlot(char character, string? imageID, Vector2 place, float width)
     {
         _page.Slots.Add(new TextSlot
         {

@@ -9,7 +9,7 @@ public sealed class TextSlot
     public char ch { get; init; }
 
     /// <summary>Name of a picture in place of a character; null for characters.</summary>
-    public string imageID { get; init; }
+    public string? imageID { get; init; }
 
     public int fontSize { get; init; }
 
@@ -39,7 +39,7 @@ public sealed class TextSlot
 /// <param name="IsOpposing">Whether to use the opposing side's colours.</param>
 /// <param name="Name">Key of a message after "mesSpeaker_"; null for the unit's own name.</param>
 /// <param name="Speaks">Whether the page's text is what this character says.</param>
-public sealed record StoryRole(int Unit, bool IsOpposing, float Scale, string Name, bool Speaks)
+public sealed record StoryRole(int Unit, bool IsOpposing, float Scale, string? Name, bool Speaks)
 {
     public (int Unit, bool IsOpposing) Who => (Unit, IsOpposing);
 }

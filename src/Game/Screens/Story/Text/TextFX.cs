@@ -44,7 +44,7 @@ public sealed partial class TextFX : GlyphVisual
     public bool isPlaying { get; private set; }
 
     /// <summary>The last letter that has started to appear, which is where the pen is.</summary>
-    public TextSlot LastWritten => _page.Slots.FindLast(slot => slot.delay <= _time && isPlaying);
+    public TextSlot? LastWritten => _page.Slots.FindLast(slot => slot.delay <= _time && isPlaying);
 
     public List<StoryRole> Cast => _page.Cast;
 

@@ -11,13 +11,13 @@ public sealed partial class Menu_Team_Unit
     private const float ColumnDelay = 0.13333f;
     private const float RowDelay = 0.08333f;
 
-    private UNIT_INFO _nextChangeUnitInfo;
+    private UNIT_INFO? _nextChangeUnitInfo;
     private float _flipStart;
     private bool _isFlipping;
     private bool _isFront;
 
     /// <param name="direction">Forwards starts with the upper left card, backwards with the lower right one.</param>
-    public void ChangeUnitInfo(int direction, int cards, UNIT_INFO unit)
+    public void ChangeUnitInfo(int direction, int cards, UNIT_INFO? unit)
     {
         var isForwards = direction >= 0;
         var row = (isForwards ? IndexNo : cards - IndexNo) / 2;

@@ -13,8 +13,7 @@ public sealed partial class Menu_Team_Unit
     public Image_Change m_SLevelPlate;
 
     /// <summary>Leaders' cards don't have one.</summary>
-    [Optional]
-    public Menu_Team_Unit_Sort m_SortLine;
+    public Menu_Team_Unit_Sort? m_SortLine;
 
     /// <summary>Shown while the unit can be improved.</summary>
     public Node m_Growth;
@@ -29,7 +28,7 @@ public sealed partial class Menu_Team_Unit
 
     private void RefreshLine(bool isOwned)
     {
-        var unit = m_UnitInfo;
+        var unit = m_UnitInfo!;
         SetTextPlate(m_LevelText, isOwned ? unit.Level : 0);
         SetTextPlate(m_SLevelText, isOwned && unit.ParamCalc.IsSkillUp ? unit.Data.m_Skill : 0);
         m_LevelPlate.ChangeIndex(unit.IsLevelMax ? 1 : 0);

@@ -31,7 +31,7 @@ public sealed partial class Menu_Team_Unit
             return;
         }
 
-        if (!Home.IsClickMode || (m_UnitInfo is null && !MenuTeam.Is_FocusUnitChangeMode()))
+        if (!Home.IsClickMode || (m_UnitInfo is null && !Team.Is_FocusUnitChangeMode()))
         {
             return;
         }
@@ -43,21 +43,21 @@ public sealed partial class Menu_Team_Unit
                 Home.SetDragStop(true);
             }
         }
-        else if (MenuTeam.Is_FocusUnitChangeMode())
+        else if (Team.Is_FocusUnitChangeMode())
         {
             if (_dispType == eDispType.DECK)
             {
-                MenuTeam.DeckSwapFocusUnit(this);
+                Team.DeckSwapFocusUnit(this);
             }
         }
         else if (_dispType is eDispType.LIST or eDispType.DECK)
         {
             ClearNew();
-            MenuTeam.OpenSelectMenu(this);
+            Team.OpenSelectMenu(this);
         }
         else
         {
-            MenuTeam.PopupUnitWindow(this);
+            Team.PopupUnitWindow(this);
         }
     }
 
@@ -67,7 +67,7 @@ public sealed partial class Menu_Team_Unit
         {
             if (CanCarry)
             {
-                MenuTeam.FocusDragUnit();
+                Team.FocusDragUnit();
             }
         }
         else if (IsDragUnitCheck() && (_dispType == eDispType.DECK || IsPull(AppManager.Input.GetDragMove_UI())))
@@ -76,7 +76,7 @@ public sealed partial class Menu_Team_Unit
         }
         else if (_dispType is eDispType.LIST or eDispType.DISABLED)
         {
-            what.Dragged = MenuTeam.m_ScrollView.Node;
+            what.Dragged = Team.m_ScrollView.Node;
             _movesList = true;
         }
     }
@@ -86,7 +86,7 @@ public sealed partial class Menu_Team_Unit
     {
         if (_dispType is eDispType.LIST or eDispType.DECK)
         {
-            MenuTeam.OverUnit(this, leaving != 0);
+            Team.OverUnit(this, leaving != 0);
         }
     }
 
@@ -105,6 +105,9 @@ public sealed partial class Menu_Team_Unit
         }
     }
 
+    /// <summary>Only cards on the team's face can be touched.</summary>
+    private Menu_Team Team => MenuTeam!;
+
     /// <summary>Cards can only be dragged once the tutorial has been finished.</summary>
     private static bool CanCarry => AppManager.UserData.m_T_USER_PROFILE.m_TutorialFlag == 0;
 
@@ -122,27 +125,27 @@ public sealed partial class Menu_Team_Unit
     }
 
     /// <summary>A thumb that scrolls may also stray over the deck, but moves steeply.</summary>
-    private bool IsPulledToDeck() => IsToSide(AppManager.Input.GetDragMove_UI()) && MenuTeam.FindPlaceUnderPointer() is not null;
+    private bool IsPulledToDeck() => IsToSide(AppManager.Input.GetDragMove_UI()) && Team.FindPlaceUnderPointer() is not null;
 
     private bool IsDragUnitCheck() => CanCarry
         && _dispType is eDispType.LIST or eDispType.DECK
         && m_UnitInfo is not null
-        && !MenuTeam.Is_FocusUnitChangeMode();
+        && !Team.Is_FocusUnitChangeMode();
 
     private void PickUp()
     {
         _movesList = false;
         ReleaseMouse();
         ClearNew();
-        MenuTeam.CloseSelectMenu();
-        MenuTeam.DragUnit(this);
+        Team.CloseSelectMenu();
+        Team.DragUnit(this);
     }
 
     private void ClearNew()
     {
-        if (m_IconNew.Active)
+        if (m_IconNew!.Active)
         {
-            AppManager.UserData.SendUnitNewsFlag_Off(m_UnitInfo.ID);
+            AppManager.UserData.SendUnitNewsFlag_Off(m_UnitInfo!.ID);
             RefreshCore(isReload: true);
         }
     }

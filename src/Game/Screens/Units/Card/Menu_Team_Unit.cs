@@ -23,8 +23,7 @@ public sealed partial class Menu_Team_Unit : Component
     public Picture m_NumCost;
 
     /// <summary>Leaders' cards don't have one.</summary>
-    [Optional]
-    public Node m_IconNew;
+    public Node? m_IconNew;
 
     private eDispType _dispType = eDispType.DISABLED;
 
@@ -46,12 +45,11 @@ public sealed partial class Menu_Team_Unit : Component
     /// <summary>Index in the deck or in the list's group.</summary>
     public int IndexNo { get; set; }
 
-    [Optional]
-    public Menu_Team MenuTeam { get; set; }
+    public Menu_Team? MenuTeam { get; set; }
 
     public eDispType DispType => _dispType;
 
-    public UNIT_INFO m_UnitInfo { get; private set; }
+    public UNIT_INFO? m_UnitInfo { get; private set; }
 
     public float BaseScale { get; set; } = 1;
 
@@ -64,7 +62,7 @@ public sealed partial class Menu_Team_Unit : Component
     private bool IsSecret => _dispType == eDispType.DISABLED && m_UnitInfo is { ParamBase.IsSecretUnit: true };
 
     /// <summary>Shows a unit, or an empty slot for null.</summary>
-    public void SetUnitInfo(int index, eDispType type, UNIT_INFO unit)
+    public void SetUnitInfo(int index, eDispType type, UNIT_INFO? unit)
     {
         (IndexNo, _dispType, m_UnitInfo) = (index, type, unit);
         m_IconMain.Node.Active = unit is not null;
@@ -98,7 +96,7 @@ public sealed partial class Menu_Team_Unit : Component
         var unitClass = isOwned ? m_UnitInfo.Data.m_ClassID : m_UnitInfo.ParamBase.m_ClassID;
         m_ClassPlate.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_CLASS_PLATE, unitClass);
         m_ClassFrame.Sprite = AppManager.Resource.GetClassFrame(unitClass, IsLeaders);
-        if (!IsLeaders)
+        if (m_IconNew.IsAlive())
         {
             m_IconNew.Active = isOwned && m_UnitInfo.Data.IsNew;
         }
@@ -122,14 +120,14 @@ public sealed partial class Menu_Team_Unit : Component
 
     private void SetupUnitParam()
     {
-        var row = m_UnitInfo.ParamCalc;
+        var row = m_UnitInfo!.ParamCalc;
         var tint = _dispType == eDispType.DISABLED ? Grey : Rgba.White;
         Node.Name = row.GetName();
         m_IconMain.Tint = m_IconUnit.Tint = m_IconFeature.Tint = m_NumCost.Tint = tint;
         m_IconUnit.Sprite = AppManager.Resource.LoadUnitIcon(IsSecret ? 0 : row.m_UnitID);
-        m_IconFeature.Node.Parent.Active = row.m_Feature != FeatureType.NONE;
+        m_IconFeature.Node.Parent!.Active = row.m_Feature != FeatureType.NONE;
         m_IconFeature.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_FEATURE, (int)row.m_Feature);
-        m_NumCost.Node.Parent.Active = row.m_Cost != 0;
+        m_NumCost.Node.Parent!.Active = row.m_Cost != 0;
         m_NumCost.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.NUMBER_G, row.m_Cost);
         RefreshCore(isReload: false);
     }

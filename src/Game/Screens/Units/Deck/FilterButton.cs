@@ -11,8 +11,7 @@ public sealed class FilterButton : Component
     public Image_Change m_Plate;
     public Label m_Text;
 
-    [Optional]
-    public Picture m_Sign;
+    public Picture? m_Sign;
 
     public void Show(bool isOn, Rgba text)
     {

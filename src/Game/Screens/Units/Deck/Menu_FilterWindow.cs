@@ -23,7 +23,7 @@ public sealed class Menu_FilterWindow : Menu_PopupWindowBase
         _filter = filter;
         for (var i = 0; i < m_Btn_Feature.Length; i++)
         {
-            m_Btn_Feature[i].m_Sign.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_FEATURE, i + 1);
+            m_Btn_Feature[i].m_Sign!.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_FEATURE, i + 1);
         }
 
         SetupFilterButton();

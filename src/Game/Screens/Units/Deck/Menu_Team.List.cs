@@ -34,15 +34,15 @@ public sealed partial class Menu_Team
         .Where(row => row.m_DisposeType == DisposeType.DECK)
         .Where(row => User.IsHaveUnitID(row.m_UnitID) || row.IsOpenDatetime || row.IsComingSoon);
 
-    private IEnumerable<object> MakeListCards()
+    private IEnumerable<object?> MakeListCards()
     {
         const int atOnce = 4;
         var made = 0;
-        foreach (var row in Listed.Where(row => !_unitCards.Exists(card => card.m_UnitInfo.ID == row.m_UnitID)).ToArray())
+        foreach (var row in Listed.Where(row => !_unitCards.Exists(card => card.m_UnitInfo!.ID == row.m_UnitID)).ToArray())
         {
             var card = CreateUnit("Team_Unit_01", m_UnitRoot, CardScale);
             var type = User.IsHaveUnitID(row.m_UnitID) ? Menu_Team_Unit.eDispType.LIST : Menu_Team_Unit.eDispType.DISABLED;
-            card.SetUnitInfo(0, type, AppManager.GameData.FindMakeUnitInfo(row.m_UnitID));
+            card.SetUnitInfo(0, type, AppManager.GameData.MakeUnitInfo(row.m_UnitID));
             card.Node.Active = false;
             _unitCards.Add(card);
             if (++made % atOnce == 0)
@@ -69,15 +69,15 @@ public sealed partial class Menu_Team
     {
         foreach (var group in _dispUnitList.Where(group => group.m_Delimiter.IsAlive()))
         {
-            group.m_Delimiter.Destroy();
+            group.m_Delimiter!.Destroy();
         }
 
         _dispUnitList = [];
         foreach (var card in _unitCards)
         {
             var type = card.DispType == Menu_Team_Unit.eDispType.LIST ? DISP_UNIT.Owned
-                : card.m_UnitInfo.ParamBase.IsOpenDatetime ? DISP_UNIT.Obtainable : DISP_UNIT.ComingSoon;
-            FindDispList(type).m_List.Add(card.m_UnitInfo);
+                : card.m_UnitInfo!.ParamBase.IsOpenDatetime ? DISP_UNIT.Obtainable : DISP_UNIT.ComingSoon;
+            FindDispList(type).m_List.Add(card.m_UnitInfo!);
         }
 
         _dispUnitList.Sort((a, b) => a.m_Type.CompareTo(b.m_Type));
@@ -90,7 +90,7 @@ public sealed partial class Menu_Team
             return found;
         }
 
-        Node heading = null;
+        Node? heading = null;
         if (type != DISP_UNIT.Owned)
         {
             heading = AppManager.Resource.Scene_Prefab("Teem_Units_Delimiter");
@@ -125,7 +125,7 @@ public sealed partial class Menu_Team
             var placed = 0;
             foreach (var unit in group.m_List.Where(IsListed))
             {
-                var card = _unitCards.Find(card => card.m_UnitInfo.ID == unit.ID);
+                var card = _unitCards.First(card => card.m_UnitInfo!.ID == unit.ID);
                 card.IndexNo = placed;
                 card.ResetScale();
                 var end = CalcCreateUnitPos(placed, ListColumns, ListStepX, ListStepY) + new Vector3(0, y, 0);
@@ -149,7 +149,7 @@ public sealed partial class Menu_Team
         m_TextNothing.Active = _places.Count == 0;
         _unitListMoveTimer = 0;
         ShowFilterState();
-        var content = m_UnitRoot.Parent;
+        var content = m_UnitRoot.Parent!;
         content.Size = content.Size with { Y = 0.5f - y };
         m_ScrollView.Enabled = false;
         m_ScrollView.Enabled = true;

@@ -33,7 +33,7 @@ public sealed partial class Menu_Team
     {
         PickCard(card, withMenu: false);
         var copy = m_FocusUnit.GetTeamUnit();
-        copy.Node.LocalPosition = copy.Node.Parent.ToLocal(card.Node.Position);
+        copy.Node.LocalPosition = copy.Node.Parent!.ToLocal(card.Node.Position);
         Home.DragObject(copy);
 
         // After a fast drag the pointer is already over a place, and won't enter it again.
@@ -43,7 +43,7 @@ public sealed partial class Menu_Team
         }
     }
 
-    public Menu_Team_Unit FindPlaceUnderPointer() =>
+    public Menu_Team_Unit? FindPlaceUnderPointer() =>
         World.Taps.FindHits(Devices.Pointer.Position) is [var front, ..] ? _deckCards.Find(card => card.m_EventObject == front) : null;
 
     /// <summary>Starts dragging the copy out of the card's menu.</summary>
@@ -72,14 +72,14 @@ public sealed partial class Menu_Team
         DeckChanageUnit_Pop();
         int[][] rows =
         [
-            [.. _leaderCards.Select(leader => leader.m_UnitInfo.ID)],
-            [.. _deckCards.Where(member => member.m_UnitInfo is not null).Select(member => member.m_UnitInfo.ID)],
+            [.. _leaderCards.Select(leader => leader.m_UnitInfo!.ID)],
+            [.. _deckCards.Where(member => member.m_UnitInfo is not null).Select(member => member.m_UnitInfo!.ID)],
             [
                 .. _dispUnitList.Where(group => group.m_Type == DISP_UNIT.Owned).SelectMany(group => group.m_List)
                     .Where(IsListed).Select(unit => unit.ID),
             ],
         ];
-        OpenUnit(card.m_UnitInfo.Data, Array.Find(rows, row => row.Contains(card.m_UnitInfo.ID)) ?? []);
+        OpenUnit(card.m_UnitInfo!.Data, Array.Find(rows, row => row.Contains(card.m_UnitInfo.ID)) ?? []);
     }
 
     public void DeckSwapFocusUnit(Menu_Team_Unit deckCard)
@@ -115,7 +115,7 @@ public sealed partial class Menu_Team
         if (row.Length > 1)
         {
             var place = Array.IndexOf(row, unit.m_UnitID);
-            window.SetSlideAction(move => OpenUnit(User.FindHaveUnitID(row[(place + move + row.Length) % row.Length]), row, side: move));
+            window.SetSlideAction(move => OpenUnit(User.FindHaveUnitID(row[(place + move + row.Length) % row.Length])!, row, side: move));
         }
     }
 

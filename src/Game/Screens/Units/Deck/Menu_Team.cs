@@ -112,10 +112,10 @@ public sealed partial class Menu_Team : Menu_CubeBase
     public void ClickNameChange() => Home.PopupCreate<Menu_DeckNameChangePopup>().Setup(this, User.GetDeckSlotSelectID());
 
     /// <summary>The card at a place of the deck; null before the cards are created.</summary>
-    public Menu_Team_Unit GetDeckUnitTeam(int index) => _deckCards.ElementAtOrDefault(index);
+    public Menu_Team_Unit? GetDeckUnitTeam(int index) => _deckCards.ElementAtOrDefault(index);
 
     /// <summary>The card at a position of the list in its current order; null when there are fewer.</summary>
-    public Menu_Team_Unit GetListUnitTeam(int place) => _unitCards
+    public Menu_Team_Unit? GetListUnitTeam(int place) => _unitCards
         .Where(card => card.Node.Active && card.DispType == Menu_Team_Unit.eDispType.LIST)
         .OrderBy(card => card.IndexNo)
         .ElementAtOrDefault(place);
@@ -125,7 +125,7 @@ public sealed partial class Menu_Team : Menu_CubeBase
     {
         const int place = 6;
         Menu_Profile_UnitWindow.SetCurrentTab(Menu_Profile_UnitWindow.GrowthTab);
-        OpenUnit(User.FindHaveUnitID(User.GetSelectedDeckUnitID(place)), []);
+        OpenUnit(User.FindHaveUnitID(User.GetSelectedDeckUnitID(place))!, []);
     }
 
     public void RefreshDeckName() => m_Deck_Dropdown.SetOptions(User.m_T_DECK.Select((deck, i) => $"{i + 1}. {deck.GetName()}"));

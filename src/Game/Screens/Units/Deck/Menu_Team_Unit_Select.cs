@@ -25,7 +25,7 @@ public sealed class Menu_Team_Unit_Select : Component
     public Node[] m_BtnNodes = [];
 
     private Menu_Team_Unit _teamUnit;
-    private Menu_Team_Unit _selected;
+    private Menu_Team_Unit? _selected;
     private Menu_Team_Unit.eDispType _selectedDispType = Menu_Team_Unit.eDispType.DISABLED;
 
     public Menu_Team_Unit GetTeamUnit() => _teamUnit;
@@ -39,7 +39,7 @@ public sealed class Menu_Team_Unit_Select : Component
         AppManager.Audio.PlaySE(eResSE.SE_CHARA_SELECT);
         if (!_teamUnit.IsAlive())
         {
-            _teamUnit = m_MenuTeam.CreateUnit("Team_Unit_01", Node.Parent, CopyScale);
+            _teamUnit = m_MenuTeam.CreateUnit("Team_Unit_01", Node.Parent!, CopyScale);
         }
 
         _selected = card;
@@ -115,7 +115,7 @@ public sealed class Menu_Team_Unit_Select : Component
         const float highest = 3.2f;
         var lowest = -1.6f + (ScreenFit.GetRoom(ScreenFit.eFitType.BOTTOM) / ReferenceScreen.PixelsPerUnit);
         var side = halfScreen - (m_Frame.Size.X / 2 / ReferenceScreen.PixelsPerUnit);
-        var place = Node.Parent.ToLocal(_selected.Node.Position);
+        var place = Node.Parent!.ToLocal(_selected!.Node.Position);
         Node.LocalPosition = new Vector3(Math.Clamp(place.X, -side, side), Math.Clamp(place.Y, lowest, highest), 0);
         _teamUnit.Node.LocalPosition = Node.Parent.ToLocal(m_UnitNode.Position);
     }

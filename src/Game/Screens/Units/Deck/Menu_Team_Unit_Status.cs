@@ -33,11 +33,11 @@ public sealed class Menu_Team_Unit_Status : Component
         _teamUnit = card;
         m_Info.Active = false;
         Node.Active = true;
-        var row = card.m_UnitInfo.ParamCalc;
+        var row = card.m_UnitInfo!.ParamCalc;
         m_IconUnit.Sprite = AppManager.Resource.LoadUnitIcon(row.m_UnitID);
-        m_IconFeature.Node.Parent.Active = row.m_Feature != FeatureType.NONE;
+        m_IconFeature.Node.Parent!.Active = row.m_Feature != FeatureType.NONE;
         m_IconFeature.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_FEATURE, (int)row.m_Feature);
-        m_NumCost.Node.Parent.Active = row.m_Cost != 0;
+        m_NumCost.Node.Parent!.Active = row.m_Cost != 0;
         m_NumCost.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.NUMBER_G, row.m_Cost);
         m_NameText.Text = row.GetName();
         Refresh();

@@ -41,7 +41,7 @@ public static class GrowthAnswer
     {
         if (before != after)
         {
-            Analytics.LogEvent(name, ("id", unit.m_UnitID), ("level", before), ("name", M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID).m_Name_JP));
+            Analytics.LogEvent(name, ("id", unit.m_UnitID), ("level", before), ("name", M_UNIT_PARAM_DICT.Instance.Get(unit.m_UnitID).m_Name_JP));
         }
     }
 }

@@ -184,7 +184,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
     private UNIT_INFO Info()
     {
         var unit = new UNIT_INFO();
-        unit.SetDataParam(AppManager.UserData.FindHaveUnitID(_unitID).Clone());
+        unit.SetDataParam(AppManager.UserData.FindHaveUnitID(_unitID)!.Clone());
         return unit;
     }
 

@@ -24,6 +24,7 @@ public sealed class Menu_CharaDiagramWindow : Menu_PopupWindowBase
         M_COMPATIBILITY_DICT.Instance.GetUnitAttribute(unitId)
             .Where(feud => feud.Value > 1)
             .Select(feud => M_UNIT_PARAM_DICT.Instance.Find(feud.Key))
+            .OfType<M_UNIT_PARAM>()
             .Where(unit => unit is { IsOpenDatetime: true, m_DisposeType: not DisposeType.PROGRAM });
 
     public void Setup(int unitId)

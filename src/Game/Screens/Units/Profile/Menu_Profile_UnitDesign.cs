@@ -17,7 +17,7 @@ public sealed class Menu_Profile_UnitDesign : Component
     public bool IsOpen { get; private set; }
 
     /// <param name="opensAt">The level that unlocks it; below 0 it stays locked.</param>
-    public void Setup(Sprite drawing, int opensAt, int level)
+    public void Setup(Sprite? drawing, int opensAt, int level)
     {
         IsOpen = opensAt >= 0 && level >= opensAt;
         m_Picture.Sprite = drawing;

@@ -7,5 +7,5 @@ public sealed class Menu_Profile_UnitDesignPopup : Menu_PopupWindowBase
 {
     public Picture m_Design;
 
-    public void Setup(Sprite picture) => m_Design.Sprite = picture;
+    public void Setup(Sprite? picture) => m_Design.Sprite = picture;
 }

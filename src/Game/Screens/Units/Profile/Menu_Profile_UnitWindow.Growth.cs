@@ -37,7 +37,7 @@ public sealed partial class Menu_Profile_UnitWindow
         if (_unitProfile is not null)
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-            m_Growth = Util.Create<Menu_Profile_UnitWindow_Step>(Node.Parent);
+            m_Growth = Util.Create<Menu_Profile_UnitWindow_Step>(Node.Parent!);
             m_Growth.Setup(_unitInfo.ID, _unitProfile, (eStepType)type);
         }
     }

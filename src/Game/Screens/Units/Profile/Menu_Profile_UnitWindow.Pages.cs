@@ -34,7 +34,7 @@ public sealed partial class Menu_Profile_UnitWindow
     }
 
     /// <summary>Shows the unit walking.</summary>
-    public void ClickPhotoPict() => Util.Create<Menu_Profile_UnitPhotoPopup>(Node.Parent).Setup(_unitInfo.ParamCalc, 0);
+    public void ClickPhotoPict() => Util.Create<Menu_Profile_UnitPhotoPopup>(Node.Parent!).Setup(_unitInfo.ParamCalc, 0);
 
     /// <summary>Shows a drawing in full size.</summary>
     public void ClickPopupDesign(int number)
@@ -45,7 +45,7 @@ public sealed partial class Menu_Profile_UnitWindow
         }
 
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Util.Create<Menu_Profile_UnitDesignPopup>(Node.Parent).Setup(Design(number));
+        Util.Create<Menu_Profile_UnitDesignPopup>(Node.Parent!).Setup(Design(number));
     }
 
     private void TakeProfile(M_UNIT_PROFILE profile)
@@ -107,7 +107,7 @@ public sealed partial class Menu_Profile_UnitWindow
         m_SkillLines.Fill(lines, (Menu_Profile_UnitStatus row, StatusData skill) => row.Setup(_unitInfo, skill));
     }
 
-    private Sprite Design(int number) => AppManager.Resource.LoadUnitDesign(_unitInfo.ParamCalc.m_UnitID, number + 1);
+    private Sprite? Design(int number) => AppManager.Resource.LoadUnitDesign(_unitInfo.ParamCalc.m_UnitID, number + 1);
 
     /// <summary>Stories that don't exist have no level.</summary>
     private string OpenText(int level, string text) => level <= 0 ? ""

@@ -73,9 +73,9 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         SlideClose(-move);
     }
 
-    public void ClickCharaDiagramIcon() => Util.Create<Menu_CharaDiagramWindow>(Node.Parent).Setup(_unitInfo.ID);
+    public void ClickCharaDiagramIcon() => Util.Create<Menu_CharaDiagramWindow>(Node.Parent!).Setup(_unitInfo.ID);
 
-    public void ClickFeatureDialogIcon() => Util.Create<Menu_FeatureDiagramWindow>(Node.Parent);
+    public void ClickFeatureDialogIcon() => Util.Create<Menu_FeatureDiagramWindow>(Node.Parent!);
 
     /// <summary>Shows the items that the player has for improving units.</summary>
     public void ClickItem() => Scene_MenuCube.Instance.PopItemListWindow();
@@ -84,7 +84,7 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
     {
         if (!_isViewMode)
         {
-            Show(AppManager.UserData.FindHaveUnitID(_unitInfo.ID));
+            Show(AppManager.UserData.FindHaveUnitID(_unitInfo.ID)!);
             if (_unitProfile is not null)
             {
                 ShowProfile(_unitProfile);
@@ -97,7 +97,7 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
     /// <summary>Lets flicks switch to the neighbouring units, unless another window covers this one.</summary>
     private void CheckFlick()
     {
-        if (!m_SlideArrow.Active || !AppManager.Input.IsFlick || IsMaskBlock() || !IsOpenEnd() || Node.Parent.Children[^1] != Node)
+        if (!m_SlideArrow.Active || !AppManager.Input.IsFlick || IsMaskBlock() || !IsOpenEnd() || Node.Parent!.Children[^1] != Node)
         {
             return;
         }

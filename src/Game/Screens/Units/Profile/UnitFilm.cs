@@ -35,7 +35,7 @@ public sealed class UnitFilm : Component
     public void Setup(int unitId)
     {
         _skillPicName = string.Create(CultureInfo.InvariantCulture, $"unit_{unitId:D6}_skill");
-        m_SkillVideo.Active = m_SkillLoad.Node.Parent.Active = false;
+        m_SkillVideo.Active = m_SkillLoad.Node.Parent!.Active = false;
         m_SkillPic.Setup(unitId);
         if (File.Exists(LocalFile))
         {
@@ -80,7 +80,7 @@ public sealed class UnitFilm : Component
     protected override void OnCreate() => m_Player.Ended += ClickVideoClose;
 
     /// <summary>Switching to another page also ends a download.</summary>
-    protected override void OnDisable() => _isLoading = m_SkillVideo.Active = m_SkillLoad.Node.Parent.Active = false;
+    protected override void OnDisable() => _isLoading = m_SkillVideo.Active = m_SkillLoad.Node.Parent!.Active = false;
 
     private IEnumerator Fetch()
     {
@@ -109,7 +109,7 @@ public sealed class UnitFilm : Component
     /// <summary>Only keeps a film that was downloaded completely.</summary>
     private IEnumerator Download(string address, long length)
     {
-        var progress = m_SkillLoad.Node.Parent;
+        var progress = m_SkillLoad.Node.Parent!;
         var file = new AssetBundleFileDownloader(_skillPicName);
         m_SkillLoad.Fill = 0;
         progress.Active = true;
@@ -158,5 +158,5 @@ public sealed class UnitFilm : Component
     }
 
     private static void Fail() => AppManager.Instance.PopupMessage(
-        Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("messCstatus_TapSkillMovieDLFail"), null);
+        Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("messCstatus_TapSkillMovieDLFail"));
 }

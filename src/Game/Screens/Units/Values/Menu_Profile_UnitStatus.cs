@@ -24,12 +24,10 @@ public sealed class Menu_Profile_UnitStatus : Component
     public Picture m_Icon;
 
     /// <summary>Skills don't have one.</summary>
-    [Optional]
-    public Label m_Value;
+    public Label? m_Value;
 
     /// <summary>Small rows don't have one.</summary>
-    [Optional]
-    public Label m_Title;
+    public Label? m_Title;
 
     private static string Unknown => RecordContext.Localized("表示未対応", "Can't be shown yet");
 
@@ -48,7 +46,7 @@ public sealed class Menu_Profile_UnitStatus : Component
             m_Title.Text = GetTitle_String(unit, status);
         }
 
-        Node.Get<PresetHelpWindow>()?.SetStatusMessage(status.m_StatsuNo);
+        Node.Find<PresetHelpWindow>()?.SetStatusMessage(status.m_StatsuNo);
         if (m_Value.IsAlive())
         {
             m_Value.Text = GetValue_String(unit, status);
@@ -127,7 +125,7 @@ public sealed class Menu_Profile_UnitStatus : Component
         M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_201_", status.m_StatsuNo)).Replace(KingMark, "{0:", StringComparison.Ordinal);
 
     /// <summary>A value that is shown as a number, int or float; null for those shown as words.</summary>
-    private static object GetNumber(UNIT_INFO unit, StatusData status)
+    private static object? GetNumber(UNIT_INFO unit, StatusData status)
     {
         var form = M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_201_", status.m_StatsuNo));
         var row = unit.ParamCalc;
@@ -153,7 +151,7 @@ public sealed class Menu_Profile_UnitStatus : Component
     private static float KingRate(UNIT_INFO unit) => M_COMPATIBILITY_DICT.Instance.GetUnitCompatibilityRate(unit.ID, 1);
 
     /// <summary>The names of all set bits, in the given order; if all are set, a single name for all of them.</summary>
-    private static string BitNames(string key, int bits, int[] names, int[] order = null)
+    private static string BitNames(string key, int bits, int[] names, int[]? order = null)
     {
         order ??= [.. Enumerable.Range(0, names.Length)];
         var set = order.Select((bit, i) => (IsSet: (bits & (1 << bit)) != 0, Name: names[i])).Where(entry => entry.IsSet).ToArray();
