@@ -24,7 +24,9 @@ public sealed partial class Battle_Player
         return unit;
     }
 
-    /// <summary>Creates a card's unit immediately, together with those it brings along, and returns it; null if the formation has no place for it.</summary>
+    /// <summary>
+    /// Creates a card's unit immediately, together with those it brings along, and returns it; null if the formation has no place for it.
+    /// </summary>
     public Battle_StageUnit? CmdPartyAddStageUnit(AddUnitData card)
     {
         Battle_StageUnit? master = null;
