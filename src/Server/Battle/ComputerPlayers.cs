@@ -18,6 +18,9 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
     /// <summary>As many as each rank of the ranking has.</summary>
     private const int Choices = 6;
 
+    /// <summary>The number of last opponents who don't come again yet.</summary>
+    private const int LatelyMet = 3;
+
     /// <summary>
     /// What the units of the arena's opponents have reached, from the first rank of the ranking on. "./dev bench month year" shows how often
     /// players win, and how fast they climb.
@@ -47,7 +50,7 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
 
     /// <summary>
     /// Chooses opponents near the player's rank, with units typical for it, or weaker ones if the player should win. Recent opponents and
-    /// namesakes of the player are chosen only if there are no others.
+    /// namesakes of the player are chosen only if there are no others, the latest last.
     /// </summary>
     /// <param name="type">In the arena, the units don't depend on the player's own.</param>
     /// <param name="rivals">Computer players who compete with the player and are chosen first; may be empty.</param>
@@ -55,11 +58,11 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
     public List<T_NPC_DATA> Choose(
         Player player, eBattleType type, int count, bool isEasy, IReadOnlyList<int> rivals, IReadOnlyCollection<int> present)
     {
-        var lately = player.Data.m_T_MATCHING.m_PublicArray.TakeLast(Math.Max(M_SYSTEM.Setting.SAME_USER_COUNT, 1)).ToHashSet();
+        var lately = player.Data.m_T_MATCHING.m_PublicArray.TakeLast(LatelyMet).ToArray();
         var near = rivals.Except(present).ToList();
         if (near.Count < count)
         {
-            near = [.. players.ComputersNear(player.Arena, Math.Max(Choices, count + lately.Count + present.Count)).Except(present)];
+            near = [.. players.ComputersNear(player.Arena, Math.Max(Choices, count + lately.Length + present.Count)).Except(present)];
         }
 
         var choices = near.Select(id => players.Find(id)!).ToArray();
@@ -68,7 +71,8 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
         var growth = GrowthFor(player, type);
         growth = isEasy ? new UnitGrowth(growth.Level * EasyRate) : growth;
         return [.. choices
-            .OrderBy(computer => lately.Contains(computer.ID) || IsNamesake(computer, player))
+            .OrderBy(computer => IsNamesake(computer, player))
+            .ThenBy(computer => Array.IndexOf(lately, computer.ID))
             .Take(count)
             .Select(computer => Opponent(computer, growth))];
     }

@@ -67,20 +67,22 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task The_opponent_of_a_lesson_isnt_the_next_in_the_arena()
+    public async Task The_last_opponents_dont_come_again_while_there_are_others()
     {
         for (var i = 0; i < 5; i++)
         {
             using var client = await fixture.NewPlayer();
-            var lesson = fixture.NewRoom(client);
-            var met = await Meet(client, eBattleType.TUTORIAL, lesson);
-            await client.Call("Battle", Fights.StartOf(client, eBattleType.TUTORIAL, lesson));
-            Assert.NotEqual(met, await Meet(client, eBattleType.ARENA, fixture.NewRoom(client)));
+            var met = new List<int> { await Meet(client, eBattleType.TUTORIAL), await Meet(client, eBattleType.ARENA) };
+            await fixture.Fight(client, eBattleType.ARENA, eBattleResult.LOSE, met[1]);
+            met.Add(await Meet(client, eBattleType.ARENA));
+            Assert.Equal(3, met.Distinct().Count());
         }
 
-        static async Task<int> Meet(ApiClient client, eBattleType type, string room)
+        async Task<int> Meet(ApiClient client, eBattleType type)
         {
+            var room = fixture.NewRoom(client);
             var matching = await client.Call("Battle", ("mod", "Matching"), ("id", (int)type), ("tp", 0), ("broom", room), ("beid", 0));
+            await client.Call("Battle", Fights.StartOf(client, type, room));
             return (int)matching["m_NPCData"]!["m_T_USER_PROFILE"]!["m_UserID"]!;
         }
     }
