@@ -3,7 +3,7 @@ namespace Quillmoor.Game;
 /// <summary>The folders of the game's files. The player's own folder can be moved with QUILLMOOR_HOME.</summary>
 public static class Folders
 {
-    private static string _packaged;
+    private static string? _packaged;
 
     /// <summary>The content made by the content builder: next to the program, or in the build folder during development.</summary>
     public static string Packaged => _packaged ??= FindUp("build/content/made")

@@ -22,7 +22,7 @@ public sealed class Scene_ScenarioCheck : SingletonSceneBase<Scene_ScenarioCheck
     public Image_Change[] m_Tabs;
 
     private eStep _step = eStep.BOOT;
-    private Node _windowNX5;
+    private Node? _windowNX5;
 
     public enum eType
     {

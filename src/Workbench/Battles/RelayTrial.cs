@@ -43,11 +43,11 @@ public sealed class RelayTrial
             Until(() => line.Client.Room is not null, StepsToMeet);
         }
 
-        Until(() => Array.TrueForAll(_lines, line => line.Client.Room.Members.Length == people), StepsToMeet);
+        Until(() => Array.TrueForAll(_lines, line => line.Client.Room?.Members.Length == people), StepsToMeet);
         _clients = [.. _lines.Select((line, no) => new TrialClient(line.Client, seed, no, people / 2))];
         _absence = new Random(seed).Next(absence > UsualAbsence ? EarliestEnd - absence : LatestAbsence);
         _lines[0].Client.SetProperty(RoomProperties.ACCEPTANCE, RelayConnectManager.AcceptanceText(eAcceptance.START));
-        Until(() => Array.TrueForAll(_lines, line => line.Client.Room.Properties[RoomProperties.ACCEPTANCE] != RoomProperties.OPEN), StepsToMeet);
+        Until(() => Array.TrueForAll(_lines, line => line.Client.Room?.Properties[RoomProperties.ACCEPTANCE] != RoomProperties.OPEN), StepsToMeet);
         for (var i = 0; i < crowd; i++)
         {
             var line = new TrialLine(_relay, people + 1 + i, new Random(i));

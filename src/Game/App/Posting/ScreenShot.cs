@@ -10,7 +10,7 @@ public sealed class ScreenShot : Component
     private const int Tries = 10;
     private const int SmallestSide = 32;
 
-    private Routine _capture;
+    private Routine? _capture;
 
     public bool IsBusy => _capture is { IsRunning: true };
 

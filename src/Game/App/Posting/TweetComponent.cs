@@ -11,7 +11,7 @@ public sealed class TweetComponent : Component
 {
     private string _message = "";
     private string _url = "";
-    private ScreenShot _screenShot;
+    private ScreenShot? _screenShot;
 
     /// <summary>Starts sharing from a window, unless that is in progress.</summary>
     public static void Begin(Node window, string message, string url, string imageFile)

@@ -14,7 +14,7 @@ public sealed class ContentInMaking : IDisposable
     private const long Size = 300 << 20;
 
     private readonly Process _making;
-    private string _complaint;
+    private string? _complaint;
 
     private ContentInMaking(Process making) => _making = making;
 

@@ -8,7 +8,7 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed class SoundPlay : Component
 {
-    private SoundPlayer _player;
+    private SoundPlayer? _player;
     private eState _state;
     private float _startTime;
     private float _fadeTime;

@@ -43,7 +43,7 @@ public sealed class Event_Chance_Bounus : Component
     public Picture[] m_Friends = [];
 
     private M_CHANCE_SYSTEM _chance;
-    private Action _tapped;
+    private Action? _tapped;
 
     public Animator m_MainAnimator => Node.Get<Animator>();
 

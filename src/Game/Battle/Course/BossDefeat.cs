@@ -10,7 +10,7 @@ public sealed class BossDefeat : Component, IBattleShow
     private const int Variant = 2;
     private const int PictureRange = 100000;
 
-    private Node _performance;
+    private Node? _performance;
 
     public void BossDefeated(Battle_StageUnit boss)
     {

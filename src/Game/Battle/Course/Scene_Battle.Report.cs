@@ -10,7 +10,7 @@ namespace Quillmoor.Game;
 public sealed partial class Scene_Battle
 {
     /// <summary>The report with its response; null for battles that the server doesn't know.</summary>
-    public SERVER_TASK_BATTLE_RESULT m_TaskBattleResult { get; private set; }
+    public SERVER_TASK_BATTLE_RESULT? m_TaskBattleResult { get; private set; }
 
     /// <summary>The last report sent: a lost connection ends the scene, but the result still has to be processed.</summary>
     public static SERVER_TASK_BATTLE_RESULT? s_LastReport { get; set; }
@@ -65,7 +65,7 @@ public sealed partial class Scene_Battle
             m_TaskBattleResult = MakeReport();
             if (!CanRepeat)
             {
-                SendReport();
+                SendReport(m_TaskBattleResult);
             }
         }
     }
@@ -84,10 +84,10 @@ public sealed partial class Scene_Battle
         return report;
     }
 
-    private void SendReport()
+    private void SendReport(SERVER_TASK_BATTLE_RESULT report)
     {
-        s_LastReport = m_TaskBattleResult;
-        TaskBattleResultRequest(m_TaskBattleResult, OpponentID, Companions());
+        s_LastReport = report;
+        TaskBattleResultRequest(report, OpponentID, Companions());
         ReportForComputers(OpponentID);
         Run(SaveReplay());
     }

@@ -125,7 +125,8 @@ public sealed partial class Scene_Battle
 
     /// <summary>Opens a window when the server has responded, and continues when the player has closed it.</summary>
     /// <param name="answer">Null for battles that the server doesn't know.</param>
-    private void ShowWindow(AppServerTask answer, Action open)
+    private void ShowWindow<T>(T? answer, Action<T> open)
+        where T : AppServerTask
     {
         if (_eventUI.IsAlive())
         {
@@ -140,15 +141,15 @@ public sealed partial class Scene_Battle
         }
         else if (answer.IsStateOK && !_replaySaving)
         {
-            open();
+            open(answer);
         }
     }
 
-    private void ShowRewards()
+    private void ShowRewards(SERVER_TASK_BATTLE_RESULT answer)
     {
-        var text = m_TaskBattleResult.m_RewardLimit ? M_MESSAGE_MULTI_DICT.GetText("mesBattle_RewardLimit")
-            : m_TaskBattleResult.m_OpponentLimit ? M_MESSAGE_MULTI_DICT.GetText("mesBattle_OpponentLimit")
-            : m_TaskBattleResult.m_IsPutOff ? M_MESSAGE_MULTI_DICT.GetText("mesBattle_ResultLater")
+        var text = answer.m_RewardLimit ? M_MESSAGE_MULTI_DICT.GetText("mesBattle_RewardLimit")
+            : answer.m_OpponentLimit ? M_MESSAGE_MULTI_DICT.GetText("mesBattle_OpponentLimit")
+            : answer.m_IsPutOff ? M_MESSAGE_MULTI_DICT.GetText("mesBattle_ResultLater")
             : null;
         if (text is not null)
         {
@@ -161,7 +162,7 @@ public sealed partial class Scene_Battle
         }
         else
         {
-            ShowRewards(m_TaskBattleResult.m_mainRewardData);
+            ShowRewards(answer.m_mainRewardData);
         }
     }
 
@@ -215,10 +216,10 @@ public sealed partial class Scene_Battle
     }
 
     /// <summary>Offers to befriend the other players, as long as the player has free places for friends.</summary>
-    private void ShowPeople()
+    private void ShowPeople(SERVER_TASK_BATTLE_RESULT answer)
     {
-        var friends = m_TaskBattleResult.m_FRIEND_INFO;
-        if (m_TaskBattleResult.m_CanFriendList.Count == 0 || friends.IsWakuMax)
+        var friends = answer.m_FRIEND_INFO;
+        if (answer.m_CanFriendList.Count == 0 || friends.IsWakuMax)
         {
             SetResultNext();
             return;
@@ -227,7 +228,7 @@ public sealed partial class Scene_Battle
         _eventUI = Open(nameof(Battle_ResultFollowWindow), m_Node_Chat);
         var window = _eventUI.Get<Battle_ResultFollowWindow>();
         window.SetAutoClose(false);
-        window.Setup(friends.GetNum_Waku(), friends.m_MaxFriend, m_TaskBattleResult.m_CanFriendList);
+        window.Setup(friends.GetNum_Waku(), friends.m_MaxFriend, answer.m_CanFriendList);
     }
 
     /// <summary>Leaves the battle in any state; only the first call counts.</summary>

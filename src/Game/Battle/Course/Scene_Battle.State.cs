@@ -104,7 +104,7 @@ public sealed partial class Scene_Battle
                 ShowWindow(m_TaskBattleResult, ShowRewards);
                 break;
             case eState.REWARD_WINDOW_WATCH:
-                ShowWindow(_taskBattleWatch, () => ShowRewards(_taskBattleWatch.m_mainRewardData));
+                ShowWindow(_taskBattleWatch, answer => ShowRewards(answer.m_mainRewardData));
                 break;
             case eState.FOLLOW_WINDOW:
                 ShowWindow(m_TaskBattleResult, ShowPeople);

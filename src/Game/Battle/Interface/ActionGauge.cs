@@ -15,7 +15,7 @@ public sealed class ActionGauge : Component, IBattleShow
     private int _playerGaugeNumNow = -1;
 
     /// <summary>Null while no player's cards are shown.</summary>
-    public Battle_Player Player { get; set; }
+    public Battle_Player? Player { get; set; }
 
     /// <summary>Called when the player gains action power.</summary>
     public void PushMessage_PlusCost(Battle_Player player, Spot at, int points)

@@ -52,7 +52,7 @@ public sealed record BattlePlan
     /// <summary>
     /// The inputs for a <see cref="ReplayRecord"/>: all of them for a replay, those so far for a spectator. Null for players.
     /// </summary>
-    public byte[] Record { get; init; }
+    public byte[]? Record { get; init; }
 
     /// <summary>The battle's name on the server; empty for battles that aren't reported.</summary>
     public string RoomName { get; init; } = "";
@@ -73,7 +73,7 @@ public sealed record BattlePlan
     public T_USER_PROFILE? ComputerProfile { get; init; }
 
     /// <summary>The server's response to the start, with competition points; may be null.</summary>
-    public SERVER_TASK_BATTLE_START Start { get; init; }
+    public SERVER_TASK_BATTLE_START? Start { get; init; }
 
     private bool IsOwnReplayReversed => m_ReplayInType != 0 && Seats.FindIndex(seat => seat.UserID == GameData.UserID) >= PlayersPerTeam;
 
@@ -100,7 +100,7 @@ public sealed record BattlePlan
     public bool KeepsMusic { get; init; }
 
     /// <summary>Path of the music; null for the stage's own.</summary>
-    public string Music { get; init; }
+    public string? Music { get; init; }
 
     /// <summary>The scene that follows the battle.</summary>
     public AppManager.eScene WayBack { get; init; } = AppManager.eScene.MenuCube;

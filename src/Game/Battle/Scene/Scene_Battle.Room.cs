@@ -16,7 +16,7 @@ public sealed partial class Scene_Battle
     public Node m_WifiLow;
 
     /// <summary>Null for a battle that starts with a complete plan.</summary>
-    private BattleExchange _exchange;
+    private BattleExchange? _exchange;
 
     private bool _hasMatchingFailed;
     private eAcceptance _acceptance = eAcceptance.BATTLE_INIT;

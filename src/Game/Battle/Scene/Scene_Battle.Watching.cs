@@ -15,11 +15,11 @@ public sealed partial class Scene_Battle
     private double _nextWelcome;
 
     /// <summary>Null for players.</summary>
-    private BattleVisit _visit;
+    private BattleVisit? _visit;
 
     private bool _isEndTold;
 
-    private SERVER_TASK_BATTLE_WATCH _taskBattleWatch;
+    private SERVER_TASK_BATTLE_WATCH? _taskBattleWatch;
 
     /// <summary>Whether this is a replay.</summary>
     public bool IsReplay => Plan.m_ReplayMode == ReplayMode.LOAD_REPLAY;
@@ -38,7 +38,7 @@ public sealed partial class Scene_Battle
         : null;
 
     /// <summary>Number of spectators in the room.</summary>
-    public int CountWatchers() => Context is null ? 0 : Line?.Room.Watchers.Length ?? 0;
+    public int CountWatchers() => Context is null ? 0 : Line?.Room?.Watchers.Length ?? 0;
 
     /// <summary>Starts the same replay again.</summary>
     public void SetReplayOneMore() => Leave(AppManager.eScene.Battle);
@@ -51,14 +51,13 @@ public sealed partial class Scene_Battle
     {
         if (m_MyPlayer is not null && Line is { IsMaster: true } && _visitors.Add(visitor))
         {
-            Run(Tell());
+            Run(Tell(Line));
         }
 
-        IEnumerator Tell()
+        IEnumerator Tell(RelayClient line)
         {
-            var line = Line;
             yield return Wait.Until(() => Time.Real >= _nextWelcome);
-            if (!line.Room.Watchers.Contains(visitor))
+            if (line.Room?.Watchers.Contains(visitor) != true)
             {
                 yield break;
             }

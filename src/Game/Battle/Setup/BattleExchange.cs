@@ -65,7 +65,7 @@ public sealed class BattleExchange
     /// <summary>
     /// The opponents that two players fight together; null if they fight each other. Known from the room leader's first message on.
     /// </summary>
-    public M_TAG_MATCH_DATA TagMatch { get; private set; }
+    public M_TAG_MATCH_DATA? TagMatch { get; private set; }
 
     /// <summary>Whether a player left before the battle began, or keeps the others waiting for too long.</summary>
     public bool HasFailed => _client is not null

@@ -26,7 +26,7 @@ internal sealed class BattlePreparation
     private List<T_NPC_DATA> _computers = [];
 
     /// <summary>Null if players fight each other.</summary>
-    private TagMatch _tagMatch;
+    private TagMatch? _tagMatch;
 
     public BattlePreparation(ChosenBattle battle)
     {
@@ -36,7 +36,7 @@ internal sealed class BattlePreparation
         _terms = new BattleTerms(battle);
         _people = AppManager.GetConnectManager.Participants ?? [RelayConnectManager.LocalMember()];
         _ownNo = _client is null ? 0 : Array.FindIndex(_people, person => person.Id == _client.PlayerId);
-        _roomName = _client?.Room.Name ?? $"{RelayConnectManager.MakeRoomName()}_{AppManager.UserData.m_UserCode}";
+        _roomName = _client?.Room!.Name ?? $"{RelayConnectManager.MakeRoomName()}_{AppManager.UserData.m_UserCode}";
         Exchange = new BattleExchange(_client, _people, _rule.m_PlayerNum_Total, _terms);
     }
 

@@ -14,12 +14,12 @@ public sealed class BattleTerms
     private readonly ChosenBattle _battle;
 
     /// <summary>Null if all units fight at their own level.</summary>
-    private readonly PowerLimit _limit;
+    private readonly PowerLimit? _limit;
 
     public BattleTerms(ChosenBattle battle)
     {
         _battle = battle;
-        _limit = (PowerLimit)battle.COMPETITIONS_LIMIT_DATA ?? battle.EVENT_BATTLE_LIMIT_DATA;
+        _limit = (PowerLimit?)battle.COMPETITIONS_LIMIT_DATA ?? battle.EVENT_BATTLE_LIMIT_DATA;
         Story = Type == eBattleType.STORY ? M_STORY_BATTLE_STAGE_DICT.Instance.Find(battle.s_StoryChapter, battle.s_StoryEpisode) : null;
         Tutorial = Type == eBattleType.TUTORIAL ? M_TUTORIAL_BATTLE_STAGE_DICT.Instance.Find($"{TutorialNo():D3}") : null;
         Opponent = Type == eBattleType.EVENT_DURN ? M_EVENT_DURN_DICT.Instance.Find(0) ?? new M_EVENT_DURN() : Story;

@@ -65,7 +65,7 @@ public sealed class BattleVisit
         Plan = plan is null ? null : plan with
         {
             Settings = plan.Settings with { ReplayMode = ReplayMode.NO_REPLAY },
-            RoomName = _client.Room.Name,
+            RoomName = _client.Room!.Name,
             m_WatchingReverse = plan.Seats.FindIndex(seat => seat.UserID == _watchedUserID) >= plan.PlayersPerTeam,
         };
     }

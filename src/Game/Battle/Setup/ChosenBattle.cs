@@ -25,7 +25,7 @@ public sealed class ChosenBattle
         : this(plan.BattleType) => Plan = plan;
 
     /// <summary>Null if the battle still has to be prepared with the server and other players.</summary>
-    public BattlePlan Plan { get; }
+    public BattlePlan? Plan { get; }
 
     /// <summary>The room as seen by players who look for the same battle.</summary>
     public BattleRoom Room { get; } = new();
@@ -40,10 +40,10 @@ public sealed class ChosenBattle
     public int m_TutorialDebugNo { get; init; } = -1;
 
     /// <summary>Null outside competitions.</summary>
-    public COMPETITIONS_LIMIT_DATA COMPETITIONS_LIMIT_DATA { get; init; }
+    public COMPETITIONS_LIMIT_DATA? COMPETITIONS_LIMIT_DATA { get; init; }
 
     /// <summary>Null outside limited events.</summary>
-    public EVENT_BATTLE_LIMIT_DATA EVENT_BATTLE_LIMIT_DATA { get; init; }
+    public EVENT_BATTLE_LIMIT_DATA? EVENT_BATTLE_LIMIT_DATA { get; init; }
 
     /// <summary>Id of the player to watch; -1 to play.</summary>
     public int m_WatchingUserID { get; init; } = -1;
@@ -78,5 +78,5 @@ public sealed class ChosenBattle
     public bool SceneBGMChange { get; set; } = true;
 
     /// <summary>The music selected by the story; null for the stage's own.</summary>
-    public string RegistSceneBGM { get; set; }
+    public string? RegistSceneBGM { get; set; }
 }

@@ -138,7 +138,7 @@ public sealed partial class Scene_Battle
         m_State = eState.CHANCE_WINDOW;
         if (m_TaskBattleResult is not null)
         {
-            SendReport();
+            SendReport(m_TaskBattleResult);
         }
     }
 

@@ -11,7 +11,7 @@ public static class AssetBundleSystemUtility
     /// <summary>
     /// The folder of bundles that this copy of the game has built, for guests; null if the game's own server offers the same files.
     /// </summary>
-    public static string BootFolder { get; set; }
+    public static string? BootFolder { get; set; }
 
     public static string GetCachePath() => Folders.Store + "/";
 

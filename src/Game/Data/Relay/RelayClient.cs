@@ -20,7 +20,7 @@ public sealed class RelayClient : ICommunicator, IRelayListener
     private readonly List<(byte Code, byte[] Content, int Sender)> _early = [];
     private readonly IRelay _line;
 
-    private OnEventReceived _listener;
+    private OnEventReceived? _listener;
     private bool _isAnswered;
     private int _lastList;
 
@@ -61,7 +61,7 @@ public sealed class RelayClient : ICommunicator, IRelayListener
     public bool AwaitsAnswer => !_isAnswered || _isAsking;
 
     /// <summary>Null in the lobby.</summary>
-    public RelayRoomState Room { get; private set; }
+    public RelayRoomState? Room { get; private set; }
 
     public bool IsOnline => Room is not null && !IsOver;
 
@@ -177,7 +177,7 @@ public sealed class RelayClient : ICommunicator, IRelayListener
         RoomChanged?.Invoke();
     });
 
-    Task IRelayListener.AudienceChanged(int[] watchers) => Keep(() => Room.Watchers = watchers);
+    Task IRelayListener.AudienceChanged(int[] watchers) => Keep(() => Room?.Watchers = watchers);
 
     Task IRelayListener.EventRaised(byte code, byte[] content, int sender) => Keep(() =>
     {

@@ -12,7 +12,7 @@ public sealed record DevRow
     public string Name { get; init; } = "";
 
     /// <summary>Expands or collapses a section; null for all other lines.</summary>
-    public Action Unfold { get; init; }
+    public Action? Unfold { get; init; }
 
     /// <summary>Shown beside the name.</summary>
     public Func<string>? Value { get; init; }

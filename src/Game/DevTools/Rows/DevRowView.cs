@@ -49,7 +49,7 @@ public sealed class DevRowView : Component
         ShowValues();
     }
 
-    public void Unfold() => Change(_row.Unfold);
+    public void Unfold() => Change(_row.Unfold!);
 
     public void Step(int by) => Change(() => _row.Step(by));
 

@@ -20,7 +20,7 @@ public sealed class Menu_GameCompetitions_information_window : Menu_PopupWindowB
     public Node m_ParticipationButton;
 
     private int _id;
-    private Menu_PopupWindowBase _parent;
+    private Menu_PopupWindowBase? _parent;
     private bool _opensCompetitions;
     private COMPETITIONS_DATA _competition;
 

@@ -56,7 +56,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
     public Picture m_EventBanner;
 
     /// <summary>Null while there is no event to show.</summary>
-    private SERVER_TASK_EVENT_BATTLE _task;
+    private SERVER_TASK_EVENT_BATTLE? _task;
 
     /// <summary>The last step whose capsule was opened here; prevents opening one twice, whatever the server responds.</summary>
     private int _capsuleId = -1;
@@ -77,14 +77,14 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
 
     public void ClickBattleStart()
     {
-        var (home, battle) = (Scene_MenuCube.Instance, _task.m_M_EventBattle!);
-        if (_task.m_T_EventBattle.m_WinPoint >= battle.m_RewardType.Length)
+        var (home, battle, victories) = (Scene_MenuCube.Instance, _task!.m_M_EventBattle!, _task.m_T_EventBattle.m_WinPoint);
+        if (victories >= battle.m_RewardType.Length)
         {
             home.PopMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesEventBT_End_Msg2"));
         }
         else if (home.HasEnough(ITEM_ID.STAR, battle.m_UseStarNum))
         {
-            home.Click_LimitedEventBattle(battle, _task.m_T_EventBattle.m_WinPoint);
+            home.Click_LimitedEventBattle(battle, victories);
         }
     }
 
@@ -101,7 +101,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         if (_task is not null && _second != (int)Time.Now)
         {
             _second = (int)Time.Now;
-            UpdateTime();
+            UpdateTime(_task);
         }
     }
 
@@ -130,7 +130,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         m_WinStartText.Text = string.Create(CultureInfo.InvariantCulture, $"x{battle.m_UseStarNum}");
         m_Goal.Sprite = AppManager.Resource.LoadUnitPict(battle.m_HelpUnitID.LastOrDefault(), 0);
         UpdateRewardList(answer.m_T_EventBattle.m_GetGift);
-        UpdateTime();
+        UpdateTime(answer);
         var next = answer.m_T_EventBattle.m_GetGift;
         if (next < answer.m_T_EventBattle.m_WinPoint && next > _capsuleId)
         {
@@ -140,7 +140,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
 
     private void UpdateRewardList(int received)
     {
-        var steps = Math.Min(m_Steps.Length, _task.m_M_EventBattle!.m_RewardType.Length);
+        var steps = Math.Min(m_Steps.Length, _task!.m_M_EventBattle!.m_RewardType.Length);
         var isComplete = received >= steps;
         foreach (var (number, step) in m_Steps.Index())
         {
@@ -166,7 +166,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         (m_NodeReward.Active, m_Complete.Active) = (true, false);
         m_NodeReward.LocalPosition = m_Steps[number].Node.LocalPosition + m_Steps[number].m_BubblePlace.LocalPosition;
         m_RewardItemList.Fill(
-            _task.m_RewardList.Where(reward => reward.remainStop == number), (Small_Prize prize, M_REWARD_APPLY reward) => prize.Setup(reward));
+            _task!.m_RewardList.Where(reward => reward.remainStop == number), (Small_Prize prize, M_REWARD_APPLY reward) => prize.Setup(reward));
     }
 
     /// <summary>The companion's position: at the start before the first step, then beside the last step reached.</summary>
@@ -191,17 +191,17 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         }
 
         var capsule = Scene_MenuCube.Instance.PopTreasureCapsuleWindow();
-        capsule.PlayEventBattle(step, _task.m_M_EventBattle!.m_EventID);
+        capsule.PlayEventBattle(step, _task!.m_M_EventBattle!.m_EventID);
         yield return Wait.Until(() => !capsule.IsAlive() && Node.Parent!.FindBelow<Battle_ResultRewardWindow>() is null);
         MaskBlock(false);
         Request();
     }
 
-    private void UpdateTime()
+    private void UpdateTime(SERVER_TASK_EVENT_BATTLE answer)
     {
-        if (DateText.IsNowWithin(_task.m_StartTime, _task.m_EndTime))
+        if (DateText.IsNowWithin(answer.m_StartTime, answer.m_EndTime))
         {
-            m_SeasonText.Text = M_MESSAGE_MULTI_DICT.GetText("timeCom_Title_Finish") + AppDateTime.GetRemainTime(_task.m_EndTime);
+            m_SeasonText.Text = M_MESSAGE_MULTI_DICT.GetText("timeCom_Title_Finish") + AppDateTime.GetRemainTime(answer.m_EndTime);
         }
         else
         {
@@ -211,7 +211,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
     }
 
     private void ShowBanner(M_EVENT_BANNER.eState state) => m_EventBanner.Sprite =
-        AppManager.Resource.LoadEventBannerImage(M_EVENT_BANNER.LimitedBattle, _task.m_M_EventBattle!.m_EventID, (int)state);
+        AppManager.Resource.LoadEventBannerImage(M_EVENT_BANNER.LimitedBattle, _task!.m_M_EventBattle!.m_EventID, (int)state);
 
     private void SetupEnd() => SetOver(true);
 

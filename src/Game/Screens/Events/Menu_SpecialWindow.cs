@@ -13,19 +13,19 @@ public sealed class Menu_SpecialWindow : Menu_PopupWindowBase
     public ShortList m_List_Content;
 
     /// <summary>Null until the server has responded.</summary>
-    private List<M_EVENT_BANNER_PLUS> _offers;
+    private List<M_EVENT_BANNER_PLUS>? _offers;
 
     /// <summary>The window that the player has opened from here.</summary>
     private Node? _visited;
 
     /// <summary>The offer to which it belongs.</summary>
-    private M_EVENT_BANNER_PLUS _seen;
+    private M_EVENT_BANNER_PLUS? _seen;
 
     public void Visit(M_EVENT_BANNER_PLUS offer)
     {
         _seen = offer;
         SpecialNews.Read(offer);
-        Show(_offers);
+        Show(_offers!);
         var home = Scene_MenuCube.Instance;
         switch (offer.m_ID)
         {

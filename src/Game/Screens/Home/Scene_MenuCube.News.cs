@@ -20,7 +20,7 @@ public sealed partial class Scene_MenuCube
 
     private readonly StartTimeMonitoring _nextNews = new();
     private bool _toastStart;
-    private Menu_ToastContent _toastContent;
+    private Menu_ToastContent? _toastContent;
 
     /// <summary>Whether a friend has sent something that the player hasn't seen yet.</summary>
     public static bool ToastFriend { get; set; }

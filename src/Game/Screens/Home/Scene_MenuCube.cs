@@ -22,7 +22,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     private static bool _bootOption;
 
     private HomeHeader _header;
-    private SERVER_TASK_MENU _task;
+    private SERVER_TASK_MENU? _task;
     private int _setup;
 
     public enum eMenu

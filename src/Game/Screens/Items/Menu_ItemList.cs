@@ -11,7 +11,7 @@ public sealed class Menu_ItemList : Component
     /// <summary>Shown in place of an empty list.</summary>
     public Node m_Nothing;
 
-    private Action _show;
+    private Action? _show;
 
     public enum eListType
     {

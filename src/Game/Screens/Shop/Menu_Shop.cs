@@ -14,7 +14,7 @@ public sealed partial class Menu_Shop : Menu_CubeBase
     public ShortList m_Banners;
 
     private readonly StartTimeMonitoring _startTimeMonitoring = new();
-    private Dictionary<eShopType, List<SHOP_DATA>> _shopDict;
+    private Dictionary<eShopType, List<SHOP_DATA>>? _shopDict;
 
     public override void Setup()
     {

@@ -12,7 +12,7 @@ public sealed class Menu_ShopBannerContent : Component
     /// <summary>The stall to open; not set for a product.</summary>
     public eShopType m_ShopType;
 
-    private SHOP_DATA _shopData;
+    private SHOP_DATA? _shopData;
 
     public void SetupData(SHOP_DATA product)
     {

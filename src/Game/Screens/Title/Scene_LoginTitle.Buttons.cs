@@ -18,7 +18,7 @@ public sealed partial class Scene_LoginTitle
     public Node[] m_Btn_Pages = [];
 
     private int _limitedCheck = -1;
-    private Menu_Profile_User_SNS_Setting _linkPanel;
+    private Menu_Profile_User_SNS_Setting? _linkPanel;
 
     /// <param name="number">
     /// 1 to 3: the game's pages on external services; 10: the player's own page there; 11: linking it; 20: the download before the game opens; 30: sharing

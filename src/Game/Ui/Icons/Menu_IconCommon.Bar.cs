@@ -25,8 +25,8 @@ public sealed partial class Menu_IconCommon
     private int _pushGacha;
 
     // Shown beside the bar for capsules.
-    private Picture _barClassMark;
-    private Label _gachaCount;
+    private Picture? _barClassMark;
+    private Label? _gachaCount;
 
     /// <summary>A copy of the unit for the steps to change: never the player's own record.</summary>
     public UNIT_INFO? m_UnitInfo { get; set; }

@@ -19,8 +19,8 @@ public sealed class LongList : Component
 
     /// <summary>The distance of each item from the top; the last entry is the height of the whole list.</summary>
     private float[] _tops = [0];
-    private object _source;
-    private object _rows;
+    private object? _source;
+    private object? _rows;
     private Action _update = () => { };
 
     private ScrollView View => Node.Get<ScrollView>();

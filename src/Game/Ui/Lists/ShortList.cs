@@ -9,7 +9,7 @@ public sealed class ShortList : Component
     public Node m_Content;
 
     private readonly List<Component> _rows = [];
-    private object _source;
+    private object? _source;
 
     /// <summary>Shows these items and returns their rows. Rows are reused, so filling one has to set everything it shows.</summary>
     public IReadOnlyList<TRow> Fill<TRow, TItem>(IEnumerable<TItem> items, Action<TRow, TItem> fill)

@@ -35,7 +35,7 @@ public partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
     private int _rewardMax;
     private List<M_REWARD_APPLY> _rewardList;
     private IUnitReveal? _popUnit;
-    private Battle_ResultRewardContent _lastContent;
+    private Battle_ResultRewardContent? _lastContent;
 
     private enum eRewardStep
     {

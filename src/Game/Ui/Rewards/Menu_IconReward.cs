@@ -13,7 +13,7 @@ public sealed class Menu_IconReward : Component, IHoldsPlayer
     private Node? _autoClassUpWindow;
     private eState _state;
     private M_REWARD_APPLY _reward;
-    private Picture _tapImage;
+    private Picture? _tapImage;
     private float _changeTime;
     private Vector3 _fromScale;
 

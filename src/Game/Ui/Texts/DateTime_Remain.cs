@@ -10,7 +10,7 @@ public sealed class DateTime_Remain
     private int _timeIndex;
 
     /// <summary>The text to fill; may be null.</summary>
-    public Label m_RemainText { get; set; }
+    public Label? m_RemainText { get; set; }
 
     /// <summary>True when the moment has passed, or none was set.</summary>
     public bool m_TimeEnd { get; private set; }

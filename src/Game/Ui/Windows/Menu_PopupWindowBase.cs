@@ -15,7 +15,7 @@ public abstract class Menu_PopupWindowBase : Component, IHoldsPlayer
 
     public Node m_Window;
 
-    private PresetAnimWindow _animation;
+    private PresetAnimWindow? _animation;
 
     private PresetAnimWindow Animation => _animation.IsAlive() ? _animation : _animation = m_Window.Get<PresetAnimWindow>();
 

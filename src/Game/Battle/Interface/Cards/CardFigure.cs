@@ -35,7 +35,7 @@ public sealed class CardFigure : Component
             return;
         }
 
-        var animation = M_UNIT_ANIM_DICT.Instance.Get(unitID) ?? new M_UNIT_ANIM();
+        var animation = M_UNIT_ANIM_DICT.Instance.Find(unitID) ?? new M_UNIT_ANIM();
         var sprite = m_Picture.Sprite = frames[LooksUp];
         var size = row.GetSpriteSize(AppConfig.ASSET_BUNDLE_UNIT_SWITCH == AppConfig.ASSET_BUNDLE_UNIT_HIGH);
         var height = sprite.FullSize.Y / sprite.PixelsPerUnit;

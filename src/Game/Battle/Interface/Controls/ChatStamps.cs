@@ -23,7 +23,7 @@ public sealed class ChatStamps : Component, IBattleShow
         var isBack = player.GetMyTeam() != Scene.m_DefTeam;
         if (!isBack)
         {
-            player.GetOpponentTeam().GetTeamLeader()?.SetAIRecvMessage(stamp);
+            player.GetOpponentTeam().GetTeamLeader().SetAIRecvMessage(stamp);
         }
 
         var name = string.Create(CultureInfo.InvariantCulture, $"StampChat_Player_{player.m_PlayerNo}");

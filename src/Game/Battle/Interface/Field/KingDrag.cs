@@ -25,7 +25,7 @@ public sealed class KingDrag : Component
     public Rgba m_Forbidden = new(1, 0, 0);
 
     private Battle_StageUnit? _playerDragKing;
-    private SoundPlay _lineLoopSound;
+    private SoundPlay? _lineLoopSound;
 
     private static Scene_Battle Scene => Scene_Battle.Instance;
 

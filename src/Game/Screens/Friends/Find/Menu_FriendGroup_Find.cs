@@ -27,7 +27,7 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
 
     private FRIEND_DATA? _found;
     private List<FRIEND_DATA> _dataList = [];
-    private Routine _waiting;
+    private Routine? _waiting;
 
     /// <summary>Searches again, because the relation to the player found may have changed.</summary>
     public override void TaskRequest()

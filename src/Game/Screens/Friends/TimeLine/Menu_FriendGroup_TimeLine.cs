@@ -33,7 +33,7 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
     /// <summary>The id of the newest row that was shown at the top.</summary>
     private int _taskAutoID;
 
-    private Routine _scrolling;
+    private Routine? _scrolling;
 
     public TimeLineButtons Buttons { get; private set; }
 

@@ -30,7 +30,7 @@ public sealed class Menu_Battle : Menu_CubeBase
     public Node m_DebugBox;
 
     private int _loadStage = -1;
-    private Node _rookieStep;
+    private Node? _rookieStep;
     private SERVER_TASK_MENU_BATTLE_EVENT_BANNER _task;
     private bool _isNewsTold;
 

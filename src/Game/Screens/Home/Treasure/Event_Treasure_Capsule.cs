@@ -12,10 +12,10 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
     public Picture m_Opened;
 
     /// <summary>Null until the server has answered.</summary>
-    private List<M_REWARD_APPLY> _rewards;
+    private List<M_REWARD_APPLY>? _rewards;
 
     /// <summary>The page of the rewards. The dark background stays until it covers the screen.</summary>
-    private Battle_ResultRewardWindow _page;
+    private Battle_ResultRewardWindow? _page;
 
     private AppServerTask _call;
     private int _useEnergy;

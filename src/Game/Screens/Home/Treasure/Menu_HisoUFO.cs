@@ -18,7 +18,7 @@ public sealed class Menu_HisoUFO : Component
     /// <summary>Where it waits, above the visible area of any window.</summary>
     private static readonly Vector3 OutPos = new(5, 12, 0);
 
-    private GIFT_DATA _giftData;
+    private GIFT_DATA? _giftData;
     private Vector3 _basePos;
     private Vector3 _movePos = OutPos;
     private float _startTime;

@@ -13,7 +13,7 @@ public sealed class Menu_EmblemListWindow : Menu_PopupWindowBase
     public Label m_Info;
 
     private int _select;
-    private Menu_Profile_UserGroup_Profile _profileWindow;
+    private Menu_Profile_UserGroup_Profile? _profileWindow;
 
     private static T_USER_PROFILE Profile => AppManager.UserData.m_T_USER_PROFILE;
 

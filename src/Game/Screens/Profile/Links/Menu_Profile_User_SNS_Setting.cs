@@ -28,7 +28,7 @@ public sealed class Menu_Profile_User_SNS_Setting : Component
     private bool _isActive;
     private eReleaseSetting _releaseSetting;
     private bool _isDirty;
-    private YoutubeAPI _youtubeAPI;
+    private YoutubeAPI? _youtubeAPI;
     private Action _closed;
 
     public enum eType

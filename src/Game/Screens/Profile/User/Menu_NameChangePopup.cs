@@ -9,7 +9,7 @@ public sealed class Menu_NameChangePopup : Menu_PopupWindowBase
     public TextField m_Input_NikeName;
     public Node m_Button_OK;
 
-    private Menu_Profile_UserGroup_Profile _profileUser;
+    private Menu_Profile_UserGroup_Profile? _profileUser;
 
     private static T_USER_DATA User => AppManager.UserData;
 

@@ -9,7 +9,7 @@ public sealed partial class Menu_ShopListWindow
     public Node m_BtnBack;
 
     private readonly Stack<Group> _stackGroup = [];
-    private Group _currentGroup;
+    private Group? _currentGroup;
 
     private CanvasGroupChange Change => Node.GetOrAdd<CanvasGroupChange>();
 

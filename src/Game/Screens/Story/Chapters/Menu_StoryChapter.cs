@@ -15,7 +15,7 @@ public sealed class Menu_StoryChapter : Component
     private const float ReadComplete = 4;
 
     /// <summary>The progress shown last; static, to survive a battle.</summary>
-    private static T_STORY_BATTLE _shownProgress;
+    private static T_STORY_BATTLE? _shownProgress;
 
     public Animator m_Root;
 

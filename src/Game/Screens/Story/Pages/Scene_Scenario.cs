@@ -24,14 +24,14 @@ public sealed partial class Scene_Scenario : SingletonSceneBase<Scene_Scenario>
     public UIEventWindow m_EventWindow;
 
     private string _backScene = DefaultBackScene;
-    private SERVER_TASK_SCENARIO _task;
+    private SERVER_TASK_SCENARIO? _task;
     private bool _isGoingBack;
 
     /// <summary>Whether the current music continues in the battle that follows.</summary>
     public bool IsBGMSerial { get; set; }
 
     /// <summary>Path of the music for the battle that follows; null for the battle's own.</summary>
-    public string RegistBGMSerial { get; set; }
+    public string? RegistBGMSerial { get; set; }
 
     /// <summary>Changes to the story scene and shows an episode.</summary>
     /// <param name="type"><see cref="OwnStory"/> or <see cref="Crossover"/>.</param>

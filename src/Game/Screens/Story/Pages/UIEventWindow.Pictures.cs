@@ -17,8 +17,8 @@ public sealed partial class UIEventWindow
     private int _bgIndex;
     private string _currentBGNo = "";
     private string _prevBGNo = "";
-    private Routine _bgFadeIterator;
-    private Routine _bgScaleIterator;
+    private Routine? _bgFadeIterator;
+    private Routine? _bgScaleIterator;
 
     private BGTexture Front => bg[_bgIndex];
 

@@ -22,7 +22,7 @@ public sealed partial class ScenarioReader
     private readonly GlyphRuler _ruler;
     private readonly IScenarioStage? _stage;
     private Status _status = new();
-    private Status _pushedStatus;
+    private Status? _pushedStatus;
     private Vector2 _pen;
     private float _lineHeight;
     private float _firstLineHeight;

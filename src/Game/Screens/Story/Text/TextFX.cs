@@ -28,7 +28,7 @@ public sealed partial class TextFX : GlyphVisual
     public float alpha { get; set; } = 1;
 
     /// <summary>The target of the commands; null for a text without any.</summary>
-    public IScenarioStage Stage { get; set; }
+    public IScenarioStage? Stage { get; set; }
 
     /// <summary>Speed of the text's clock; kept for the following texts.</summary>
     public float m_speed { get; set; } = 1;
@@ -81,7 +81,7 @@ public sealed partial class TextFX : GlyphVisual
         _time = points[0];
         foreach (var command in TakeCommands(command => command.startTime < _time))
         {
-            command.Skip(Stage);
+            command.Skip(Stage!);
         }
     }
 
@@ -92,7 +92,7 @@ public sealed partial class TextFX : GlyphVisual
     /// <summary>Handles taps until the reader leaves the page.</summary>
     public IEnumerator WaitForFinish()
     {
-        if (!IsPlaying())
+        if (Stage is null || !IsPlaying())
         {
             yield break;
         }
@@ -142,7 +142,7 @@ public sealed partial class TextFX : GlyphVisual
 
         foreach (var command in TakeCommands(command => command.startTime <= _time))
         {
-            command.Exec(Stage);
+            command.Exec(Stage!);
         }
     }
 

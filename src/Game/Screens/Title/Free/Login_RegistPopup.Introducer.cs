@@ -8,7 +8,7 @@ public sealed partial class Login_RegistPopup
     public TextField m_Input_IntroducerLater;
     public Node m_Button_IntroducerOK;
 
-    private Action _introduced;
+    private Action? _introduced;
 
     /// <summary>Opens with the page for the code, in place of <see cref="Setup"/>.</summary>
     /// <param name="action">Called when the player goes on, with or without a valid code.</param>

@@ -26,7 +26,7 @@ public sealed class Menu_Team_Unit_Status : Component
     public Picture m_SkillIcon;
     public TextAutoScroll m_SkillText;
 
-    private Menu_Team_Unit _teamUnit;
+    private Menu_Team_Unit? _teamUnit;
 
     public void Open(Menu_Team_Unit card)
     {

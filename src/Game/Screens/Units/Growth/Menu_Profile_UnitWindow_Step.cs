@@ -58,7 +58,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
     private GrowthStep _step;
     private bool _isLevelMax;
     private IReadOnlyList<CostBox> _costs = [];
-    private Node _newClass;
+    private Node? _newClass;
 
     public enum eDemo
     {

@@ -18,7 +18,7 @@ public sealed partial class Menu_Profile_UnitWindow
     }
 
     /// <summary>The growth window opened last; may already be closed.</summary>
-    public Menu_Profile_UnitWindow_Step m_Growth { get; private set; }
+    public Menu_Profile_UnitWindow_Step? m_Growth { get; private set; }
 
     public eMode GetCurrentMode() => m_Growth.IsAlive() ? eMode.STEP : eMode.MAIN;
 

@@ -44,7 +44,7 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
     private static int _currentTab = StatusTab;
 
     private UNIT_INFO _unitInfo;
-    private M_UNIT_PROFILE _unitProfile;
+    private M_UNIT_PROFILE? _unitProfile;
     private bool _isViewMode;
     private Action<int> _slideAction;
 

@@ -5,7 +5,7 @@ namespace Quillmoor.Game;
 /// <summary>A label that counts up from an old value to a new one. The animation of its row sets the progress.</summary>
 public sealed class Menu_StepupUnitStatusDemo : Component
 {
-    private Func<float, string> _text;
+    private Func<float, string>? _text;
 
     /// <summary>Progress from 0 (old value) to 1 (new value).</summary>
     public float m_Way
