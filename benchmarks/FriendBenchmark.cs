@@ -62,10 +62,10 @@ internal static class FriendBenchmark
         FrameTimes.Print("server calls", answering);
 
         game.Frames(30);
-        var list = window.Node.FindBelow<Menu_FriendGroup_TimeLine>()!.m_List;
-        var view = list.Get<ScrollView>()!;
+        var list = window.Node.GetBelow<Menu_FriendGroup_TimeLine>().m_List;
+        var view = list.Get<ScrollView>();
         var frames = new List<double>();
-        var content = view.Content!;
+        var content = view.Content;
         for (var height = 0f; height != content.Size.Y || view.VerticalPosition > 0;)
         {
             height = content.Size.Y;

@@ -37,12 +37,12 @@ internal static class ListBenchmark
         });
         Measure($"bare loop, {rows} rows", () => list = Make(), () =>
         {
-            var model = list.Node.FindBelow<PlayerMark>()!;
+            var model = list.Node.GetBelow<PlayerMark>();
             foreach (var player in players[..rows])
             {
                 var row = model.Node.Copy(model.Node.Parent);
                 row.Active = true;
-                row.Get<PlayerMark>()!.Setup(player);
+                row.Get<PlayerMark>().Setup(player);
             }
         });
 
@@ -51,14 +51,14 @@ internal static class ListBenchmark
         game.Frames(Frames);
         drawn.Draw();
         FrameTimes.Measure("at rest", drawn, Frames);
-        var hidden = list.Get<ScrollView>()!.Content!.Size.Y - list.Node.Size.Y;
-        FrameTimes.Measure("scrolling", drawn, Frames, frame => list.Get<ScrollView>()!.VerticalPosition = 1 - (frame * PixelsInFrame / hidden));
+        var hidden = list.Get<ScrollView>().Content.Size.Y - list.Node.Size.Y;
+        FrameTimes.Measure("scrolling", drawn, Frames, frame => list.Get<ScrollView>().VerticalPosition = 1 - (frame * PixelsInFrame / hidden));
     }
 
     private static LongList Make()
     {
         AppManager.GetPopupNode.DestroyChildren();
-        return Menu_PopupWindowBase.CreatePrefab(AppManager.GetPopupNode, "ManyPlayers").FindBelow<LongList>()!;
+        return Menu_PopupWindowBase.CreatePrefab(AppManager.GetPopupNode, "ManyPlayers").GetBelow<LongList>();
     }
 
     private static void Measure(string what, Action before, Action work)

@@ -19,11 +19,11 @@ internal static class RankingWindowBenchmark
         game.BringRivals(Rivals);
         game.Open(nameof(AppManager.eScene.MenuCube));
         Scene_MenuCube.Instance.ClickRanking();
-        var window = Scene_MenuCube.Instance.GetPopupNode().FindBelow<Menu_RankingWindow>()!;
+        var window = Scene_MenuCube.Instance.GetPopupNode().GetBelow<Menu_RankingWindow>();
         game.Until(() => window.m_List.Node.AllBelow<Menu_RankingContent>().Count() > 1, "the ranking");
         game.Frames(100);
         drawn.Draw();
-        var view = window.m_List.Get<ScrollView>()!;
+        var view = window.m_List.Get<ScrollView>();
         Console.WriteLine($"The ranking of {Rivals} players; a frame has {1000 * OfflineGame.FrameTime:0} ms");
         FrameTimes.PrintHead();
         FrameTimes.Measure("at rest", drawn, Frames);

@@ -20,7 +20,7 @@ public sealed class FilmPlayer : Component
     public void Prepare(Film film)
     {
         (_film, _screen) = (film, film.Picture(0));
-        Node.Get<Picture>()!.Sprite = _screen.Whole;
+        Node.Get<Picture>().Sprite = _screen.Whole;
         Seek(0);
     }
 

@@ -75,7 +75,7 @@ public sealed class Dropdown : Component
         list.Active = true;
         if (_options.Count > 1)
         {
-            list.Get<ScrollView>()!.VerticalPosition = 1 - (_value / (_options.Count - 1f));
+            list.Get<ScrollView>().VerticalPosition = 1 - (_value / (_options.Count - 1f));
         }
     }
 

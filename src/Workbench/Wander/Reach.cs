@@ -12,7 +12,7 @@ internal sealed class Reach
 {
     private const string Extension = ".reached";
 
-    private readonly string _folder;
+    private readonly string? _folder;
     private readonly string _own = Guid.NewGuid() + Extension;
     private readonly Dictionary<string, int> _counts = [];
     private readonly Dictionary<string, int> _others = [];

@@ -46,13 +46,13 @@ public class AnimatorTests
         Assert.True(animator.GetBool("half"));
         Assert.Equal(new Vector3(-5, 10, 5), box.LocalPosition, Near);
         Run(0.25);
-        Assert.Equal(0.875f, box.Get<Group>()!.Opacity, 3);
+        Assert.Equal(0.875f, box.Get<Group>().Opacity, 3);
         Assert.False(animator.GetBool("end"));
         Run(0.25);
         Assert.Equal(("out", true), (animator.State().Name, animator.GetBool("end")));
         Run(0.3);
         Assert.True(animator.State().IsOver);
-        Assert.Equal(0, box.Get<Group>()!.Opacity);
+        Assert.Equal(0, box.Get<Group>().Opacity);
     }
 
     [Fact]
@@ -187,7 +187,7 @@ public class AnimatorTests
             state gauge 1 loop
               Box fill: 0 0 | 1 1
             """);
-        var fill = animator.Node.Find("Box")!.Get<Picture>()!;
+        var fill = animator.Node.Find("Box")!.Get<Picture>();
         animator.Speed = 0;
         foreach (var part in new[] { 0.25f, 1, 0 })
         {
@@ -216,8 +216,8 @@ public class AnimatorTests
         {
             animator.SetInt("count", count);
             animator.Advance(0);
-            Assert.Equal($"spr_{count}", animator.Get<Picture>()!.Sprite!.Name);
-            Assert.Equal(count / 10f, animator.Node.Find("Box")!.Get<Picture>()!.Fill, 4);
+            Assert.Equal($"spr_{count}", animator.Get<Picture>().Sprite!.Name);
+            Assert.Equal(count / 10f, animator.Node.Find("Box")!.Get<Picture>().Fill, 4);
         }
     }
 
@@ -241,7 +241,7 @@ public class AnimatorTests
         animator.Advance(0.5f);
         Assert.Equal(["step, left", "step, left", "step, left"], _log);
         Assert.Equal((2.5f, 0.4f, true), (MathF.Round(animator.State().Time, 2), animator.State().Length, animator.State().Loops));
-        Assert.Equal("spr_3", animator.Get<Picture>()!.Sprite!.Name);
+        Assert.Equal("spr_3", animator.Get<Picture>().Sprite!.Name);
         animator.SetBool("stop", true);
         animator.Advance(0.05f);
         Assert.Equal("walk", animator.State().Name);
@@ -269,12 +269,12 @@ public class AnimatorTests
         animator.SetBool("start", true);
         animator.Advance(0);
         Assert.Equal(105, box.LocalPosition.X);
-        Assert.Equal(0.5f, box.Get<Picture>()!.Fill);
+        Assert.Equal(0.5f, box.Get<Picture>().Fill);
         box.LocalPosition = new Vector3(200, 0, 0);
         Run(0.5);
         Assert.Equal(202.5f, box.LocalPosition.X, 3);
         animator.Play("c");
-        Assert.Equal((200, 1), (box.LocalPosition.X, box.Get<Picture>()!.Fill));
+        Assert.Equal((200, 1), (box.LocalPosition.X, box.Get<Picture>().Fill));
     }
 
     [Fact]
@@ -375,7 +375,7 @@ public class AnimatorTests
             new Node("Box", node).Add<Picture>();
             node.Add(new Animator { File = file });
             return node;
-        }).Get<Animator>()!;
+        }).Get<Animator>();
     }
 
     private sealed class Listener(List<string> log) : Component

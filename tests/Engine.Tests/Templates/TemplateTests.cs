@@ -98,11 +98,11 @@ public class TemplateTests
         var top = window.Node;
         Assert.Equal(["Title", "Body", "Rim"], top.Children.Select(c => c.Name));
         Assert.Equal(Rgba.Black, Assert.Single(top.Components.OfType<Picture>()).Tint);
-        Assert.Equal(("Hello there", 40), (top.Find("Title")!.Get<Label>()!.Text, top.Find("Title")!.Get<Label>()!.FontSize));
+        Assert.Equal(("Hello there", 40), (top.Find("Title")!.Get<Label>().Text, top.Find("Title")!.Get<Label>().FontSize));
         var ok = top.Find("Body/Btn_OK")!;
         Assert.Equal(("MESOK", Rgba.Parse("#3A2140")), (window.m_Label!.Text, window.m_Label.Tint));
         Assert.Equal((new Vector2(200, 80), new Vector2(176, 80)), (ok.Size, window.m_Label.Node.Size));
-        Assert.Equal("spr_coin", ok.Find("Icon")!.Get<Picture>()!.Sprite!.Name);
+        Assert.Equal("spr_coin", ok.Find("Icon")!.Get<Picture>().Sprite!.Name);
         var no = top.Find("Body/Btn_No")!;
         Assert.False(no.Active);
         Assert.Null(no.Find("Icon"));
@@ -164,7 +164,7 @@ public class TemplateTests
             Tell(window.Node, button, PointerEventKind.Click);
         }
 
-        window.Node.Find("B")!.Copy(window.Node).Get<Taps>()!.Tell(PointerEventKind.Click, new PointerEvent());
+        window.Node.Find("B")!.Copy(window.Node).Get<Taps>().Tell(PointerEventKind.Click, new PointerEvent());
 
         Assert.Equal(["tick", "ok", "bell", "number 2", "number 3", "bell", "number 2"], window.Heard);
     }
@@ -185,9 +185,9 @@ public class TemplateTests
             """);
         original.m_Count = 42;
         original.m_Label!.Text = "changed";
-        original.m_Label.Node.Get<Taps>()!.On(PointerEventKind.Click, _ => original.Heard.Add("by code"));
+        original.m_Label.Node.Get<Taps>().On(PointerEventKind.Click, _ => original.Heard.Add("by code"));
 
-        var copy = original.Node.Copy(original.Node.Parent).Get<TestWindow>()!;
+        var copy = original.Node.Copy(original.Node.Parent).Get<TestWindow>();
 
         Assert.Equal("changed 2", copy.SeenWhenCreated);
         Assert.Equal(42, copy.m_Count);
@@ -213,22 +213,22 @@ public class TemplateTests
               + PressedLook Sprite=spr_down Off=spr_off Sink=5
               Label at=0,20
             """);
-        var (taps, label) = (window.Get<Taps>()!, window.Node.Find("Label")!);
+        var (taps, label) = (window.Get<Taps>(), window.Node.Find("Label")!);
 
         foreach (var end in new[] { PointerEventKind.Up, PointerEventKind.Exit })
         {
             taps.Tell(PointerEventKind.Down, new PointerEvent());
-            Assert.Equal(("spr_down", 15), (window.Get<Picture>()!.Sprite!.Name, label.LocalPosition.Y));
+            Assert.Equal(("spr_down", 15), (window.Get<Picture>().Sprite!.Name, label.LocalPosition.Y));
             taps.Tell(end, new PointerEvent());
             taps.Tell(PointerEventKind.Exit, new PointerEvent());
-            Assert.Equal(("spr_up", 20), (window.Get<Picture>()!.Sprite!.Name, label.LocalPosition.Y));
+            Assert.Equal(("spr_up", 20), (window.Get<Picture>().Sprite!.Name, label.LocalPosition.Y));
         }
 
         taps.Tell(PointerEventKind.Down, new PointerEvent());
         foreach (var (isOff, face) in new[] { (true, "spr_off"), (true, "spr_off"), (false, "spr_up"), (false, "spr_up") })
         {
-            window.Get<PressedLook>()!.SetOff(isOff);
-            Assert.Equal((face, 20), (window.Get<Picture>()!.Sprite!.Name, label.LocalPosition.Y));
+            window.Get<PressedLook>().SetOff(isOff);
+            Assert.Equal((face, 20), (window.Get<Picture>().Sprite!.Name, label.LocalPosition.Y));
         }
     }
 
@@ -255,7 +255,7 @@ public class TemplateTests
                 (4, "ClickNowhere"), (4, "silence"), (5, "Nowhere"), (6, "text"), (7, "unknown"), (7, "no click"), (7, "x,y"),
             ],
             errors.OrderBy(e => e.Line).Select(e => (e.Line, Word: Expected(e))).OrderBy(e => e.Line));
-        Assert.Equal("fine", _library.Create("Bad")!.Find("Z")!.Get<Label>()!.Text);
+        Assert.Equal("fine", _library.Create("Bad")!.Find("Z")!.Get<Label>().Text);
         Assert.Empty(_library.Check("Button"));
     }
 
@@ -269,7 +269,7 @@ public class TemplateTests
     private static void Tell(Node top, string path, PointerEventKind kind)
     {
         var node = top.Find(path)!;
-        node.Get<Taps>()!.Tell(kind, new PointerEvent { Pressed = node });
+        node.Get<Taps>().Tell(kind, new PointerEvent { Pressed = node });
     }
 
     private TestWindow Make(string text)

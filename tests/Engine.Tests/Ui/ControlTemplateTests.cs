@@ -51,7 +51,7 @@ public sealed class ControlTemplateTests : IDisposable
 
         var page = original.Copy();
         page.Active = true;
-        page.Find("Deck")!.Get<Dropdown>()!.SetOptions(["one", "two"]);
+        page.Find("Deck")!.Get<Dropdown>().SetOptions(["one", "two"]);
         finger.Drag(0, 0, 0, 200);
         finger.Release(0, 200);
         finger.Tap(0, 500);
@@ -60,11 +60,11 @@ public sealed class ControlTemplateTests : IDisposable
         finger.Type(new KeyStroke(EditKey.Text, "new"));
 
         Assert.Empty(_errors);
-        Assert.True(page.Find("List")!.Get<ScrollView>()!.VerticalPosition < 0.5f);
-        Assert.Equal(page.Find("List")!.Get<ScrollView>()!.VerticalPosition, page.Find("List/Bar")!.Get<Scrollbar>()!.Value, 3);
-        Assert.Equal(1, page.Find("Deck")!.Get<Dropdown>()!.Value);
-        Assert.Equal("new", page.Find("Name")!.Get<TextField>()!.Text);
-        Assert.Equal(1, original.Find("List")!.Get<ScrollView>()!.VerticalPosition);
+        Assert.True(page.Find("List")!.Get<ScrollView>().VerticalPosition < 0.5f);
+        Assert.Equal(page.Find("List")!.Get<ScrollView>().VerticalPosition, page.Find("List/Bar")!.Get<Scrollbar>().Value, 3);
+        Assert.Equal(1, page.Find("Deck")!.Get<Dropdown>().Value);
+        Assert.Equal("new", page.Find("Name")!.Get<TextField>().Text);
+        Assert.Equal(1, original.Find("List")!.Get<ScrollView>().VerticalPosition);
     }
 
     private void Note(LogLevel level, string text)

@@ -86,7 +86,7 @@ public class ControlTests
         field.Begin();
         Devices.Keyboard.Composition = "おう";
         _finger.Wait();
-        var shown = field.Node.Find("Text")!.Get<Label>()!.Text;
+        var shown = field.Node.Find("Text")!.Get<Label>().Text;
         Devices.Keyboard.Composition = "";
 
         Assert.Equal("おう", shown);
@@ -111,7 +111,7 @@ public class ControlTests
 
         Assert.Equal([1], told);
         Assert.Equal(2, dropdown.Value);
-        Assert.Equal("third", dropdown.Node.Find("Label")!.Get<Label>()!.Text);
+        Assert.Equal("third", dropdown.Node.Find("Label")!.Get<Label>().Text);
         Assert.Null(dropdown.Node.Find("Dropdown List"));
     }
 
@@ -147,8 +147,8 @@ public class ControlTests
 
         _world.Frame(0.033);
 
-        var height = text.Get<Label>()!.PreferredHeight + 10;
-        Assert.Equal(new Vector2(text.Get<Label>()!.PreferredWidth + 30, height + 30), column.Size);
+        var height = text.Get<Label>().PreferredHeight + 10;
+        Assert.Equal(new Vector2(text.Get<Label>().PreferredWidth + 30, height + 30), column.Size);
         Assert.Equal(-height - 20, last.LocalPosition.Y, 3);
     }
 
@@ -156,7 +156,7 @@ public class ControlTests
     public void A_grid_starts_rows_at_the_left_and_fits_their_size()
     {
         var grid = new Node("grid", _canvas) { Pivot = new Vector2(0.5f, 1) };
-        (grid.Add<GridLayout>().Columns, grid.Get<GridLayout>()!.Spacing) = (2, 10);
+        (grid.Add<GridLayout>().Columns, grid.Get<GridLayout>().Spacing) = (2, 10);
         grid.Add<FitToContent>();
         var cells = new[] { 40, 20, 40, 40 }.Select(height => new Node("cell", grid) { Size = new Vector2(100, height) }).ToArray();
         cells[2].Active = false;

@@ -46,7 +46,7 @@ public class TapTests
         var clip = new Node("clip", _canvas) { Size = new Vector2(50, 50), LocalPosition = new Vector3(200, 0, 0) };
         clip.Add<Clip>();
         Button("clipped away", clip, -200, 0);
-        Button("invisible", _canvas, 0, 300).Get<Picture>()!.Tint = Rgba.Clear;
+        Button("invisible", _canvas, 0, 300).Get<Picture>().Tint = Rgba.Clear;
 
         _finger.QuickTap(0, 0);
         _finger.QuickTap(0, 300);
@@ -102,7 +102,7 @@ public class TapTests
         var list = Area("list", _canvas, 400, 800);
         Listen(list, PointerEventKind.BeginDrag, PointerEventKind.Drag);
         var card = Button("card", _canvas, 0, 0);
-        card.Get<Taps>()!.On(PointerEventKind.BeginDrag, e => e.Dragged = e.Hits.First(n => n != card));
+        card.Get<Taps>().On(PointerEventKind.BeginDrag, e => e.Dragged = e.Hits.First(n => n != card));
 
         _finger.Drag(0, 0, 0, 40, frames: 1);
         _finger.Release(0, 40);
@@ -118,8 +118,8 @@ public class TapTests
         Listen(slot, PointerEventKind.Enter, PointerEventKind.Exit, PointerEventKind.Drop);
         var card = Area("card", _canvas, 100, 100);
         Listen(card, PointerEventKind.Click, PointerEventKind.Drag, PointerEventKind.EndDrag);
-        card.Get<Taps>()!.On(PointerEventKind.BeginDrag, _ => card.Get<Picture>()!.TakesTaps = false);
-        card.Get<Taps>()!.On(PointerEventKind.Drag, e => card.Position = e.Position);
+        card.Get<Taps>().On(PointerEventKind.BeginDrag, _ => card.Get<Picture>().TakesTaps = false);
+        card.Get<Taps>().On(PointerEventKind.Drag, e => card.Position = e.Position);
 
         _finger.Drag(0, 0, 0, 300, frames: 1);
         _finger.Release(0, 300);
@@ -132,7 +132,7 @@ public class TapTests
     public void A_node_destroyed_by_one_event_gets_no_other()
     {
         var button = Button("button", _canvas, 0, 0);
-        button.Get<Taps>()!.On(PointerEventKind.Up, _ => button.Destroy());
+        button.Get<Taps>().On(PointerEventKind.Up, _ => button.Destroy());
 
         _finger.Tap(0, 0);
 
@@ -160,8 +160,8 @@ public class TapTests
     {
         var first = Button("first", _canvas, 0, 0);
         var second = Button("second", _canvas, 0, 200);
-        second.Get<Taps>()!.Caution = caution;
-        first.Get<Taps>()!.On(PointerEventKind.Click, _ =>
+        second.Get<Taps>().Caution = caution;
+        first.Get<Taps>().On(PointerEventKind.Click, _ =>
         {
             first.Active = false;
             second.LocalPosition = Vector3.Zero;

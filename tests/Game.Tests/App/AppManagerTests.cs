@@ -79,7 +79,7 @@ public sealed class AppManagerTests : IDisposable
         Util.OpenWeb(address);
         _game.Run(1);
 
-        Assert.Contains(address, _game.Manager.m_PopupNode.FindBelow<Menu_MessagePopup>().m_Message.Text);
+        Assert.Contains(address, _game.Manager.m_PopupNode.GetBelow<Menu_MessagePopup>().m_Message.Text);
         Assert.Equal(address, Devices.Keyboard.Clipboard.Text);
     }
 

@@ -47,7 +47,7 @@ public sealed class PostingTests : IDisposable
         Assert.Contains($"size low w:{width} h:{height}", Message());
     }
 
-    private static string Message() => AppManager.GetPopupNode.FindBelow<Menu_MessagePopup>().m_Message.Text;
+    private static string Message() => AppManager.GetPopupNode.GetBelow<Menu_MessagePopup>().m_Message.Text;
 
     private void Post(string link)
     {

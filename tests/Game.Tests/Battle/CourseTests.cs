@@ -127,7 +127,7 @@ public sealed class CourseTests : OfflineGameTests
         Tap();
         Until(Scene_Battle.eState.REWARD_WINDOW);
         _game.Frames(60);
-        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesBattle_RewardLimit"), Scene.m_Node_UI.FindBelow<Menu_MessagePopup>().m_Message.Text);
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesBattle_RewardLimit"), Scene.m_Node_UI.GetBelow<Menu_MessagePopup>().m_Message.Text);
 
         if (byBackKey)
         {
@@ -246,7 +246,7 @@ public sealed class CourseTests : OfflineGameTests
         other.SetDamage(other.m_HpNow - (fades ? 1 : 0), HitFlags.Ordinary, own, own.m_UnitInfo.ID);
         Until(Scene_Battle.eState.RESULT_DEMO);
 
-        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(reason), Scene.m_Node_UI.FindBelow<WinPerformance>().m_Why.Text);
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(reason), Scene.m_Node_UI.GetBelow<WinPerformance>().m_Why.Text);
     }
 
     [Fact]

@@ -47,7 +47,7 @@ public sealed class OpponentTests : OfflineGameTests
         AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((name, fallback) => name == "story" ? "1-1" : fallback));
         _game.Open(nameof(AppManager.eScene.Battle));
         var opponent = Scene_Battle.Instance.Plan.Seats[1];
-        var foes = Scene_Battle.Instance.m_Node_Info.Node.FindBelow<StoryCounter>().m_Foes;
+        var foes = Scene_Battle.Instance.m_Node_Info.Node.GetBelow<StoryCounter>().m_Foes;
         Scene_Battle.Instance.Context.Players[1].m_LastAttackUnitID[(int)eJobTitle.KING] = -1;
         _game.Frames(2);
 

@@ -44,7 +44,7 @@ public sealed class MissionTests : OfflineGameTests
         AppManager.UserData.SetNewsFlag(NEWS_FLAG_PRESENT, false);
         window.m_Lists[0].Node.AllBelow<Menu_MissionContent>().First(row => row.m_Node_Get.ActiveInTree).ClickSetup();
         Run(1);
-        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesMission_Over"), Home.GetPopupNode().FindBelow<Menu_MessagePopup>().m_Message.Text);
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesMission_Over"), Home.GetPopupNode().GetBelow<Menu_MessagePopup>().m_Message.Text);
         Assert.True(AppManager.UserData.IsNewsFlag(NEWS_FLAG_PRESENT));
     }
 

@@ -16,7 +16,7 @@ public sealed class AdministratorTests : OfflineGameTests
         Until(AppManager.GameData.Load_End);
         Run(0.1);
         var isPlayer = access == T_USER_DATA.eAccess.USER;
-        Assert.Equal((isPlayer, !isPlayer), (Analytics.IsCollecting, Home.Node.FindBelow<Menu_Battle>().m_DebugBox.Active));
+        Assert.Equal((isPlayer, !isPlayer), (Analytics.IsCollecting, Home.Node.GetBelow<Menu_Battle>().m_DebugBox.Active));
         Analytics.IsCollecting = true;
     }
 }

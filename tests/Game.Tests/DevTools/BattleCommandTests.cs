@@ -65,7 +65,7 @@ public sealed class BattleCommandTests : OfflineGameTests
         _game.Tap("Developer");
         Run(1);
         Assert.Throws<ArgumentException>(() => _game.Tap("Btn_Auto"));
-        Assert.Equal("通信:OFF", Scene.m_Node_Chat.FindBelow<Battle_DebugPopup>().m_DebugText.Text);
+        Assert.Equal("通信:OFF", Scene.m_Node_Chat.GetBelow<Battle_DebugPopup>().m_DebugText.Text);
 
         _game.Tap("Through/Box");
         Run(0.1);

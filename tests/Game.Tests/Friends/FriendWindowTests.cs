@@ -128,7 +128,7 @@ public sealed class FriendWindowTests : OfflineGameTests
         var window = OpenFriends();
         _game.Tap("Btn_Chat");
         Run(1);
-        Home.GetPopupNode().FindBelow<Menu_FriendPop_ChatMenu>().m_Stamps.Node.AllBelow<Menu_FriendPop_Row>()
+        Home.GetPopupNode().GetBelow<Menu_FriendPop_ChatMenu>().m_Stamps.Node.AllBelow<Menu_FriendPop_Row>()
             .First(row => row.m_Text.Text == "Thank you!").Click();
         Run(1);
         Assert.Contains("\"Thank you!\"", Bubbles(window));
@@ -207,7 +207,7 @@ public sealed class FriendWindowTests : OfflineGameTests
         Run(1);
         _game.Tap("Btn_Yes");
         Run(1);
-        Assert.StartsWith("A new day has begun", Home.GetPopupNode().FindBelow<Menu_MessagePopup>().m_Message.Text);
+        Assert.StartsWith("A new day has begun", Home.GetPopupNode().GetBelow<Menu_MessagePopup>().m_Message.Text);
     }
 
     [Fact]
@@ -416,7 +416,7 @@ public sealed class FriendWindowTests : OfflineGameTests
         AppManager.UserData.m_FRIEND_INFO.m_NumFrined = 0;
         Home.PopHighTouchWindow();
         Run(1);
-        Assert.StartsWith("There is nobody", Home.GetPopupNode().FindBelow<Menu_HighTouchWindow>().m_Question.Get<Label>().Text);
+        Assert.StartsWith("There is nobody", Home.GetPopupNode().GetBelow<Menu_HighTouchWindow>().m_Question.Get<Label>().Text);
         _game.Tap("Btn_Go");
         Run(1);
         Assert.Null(Home.GetPopupNode().FindBelow<Menu_HighTouchWindow>());

@@ -277,7 +277,7 @@ public sealed class HomeTests : OfflineGameTests
         Home.PopFriendWindow();
         Run(1);
         Assert.Equal("news", Notice());
-        Assert.All(Home.GetPopupNode().FindBelow<Menu_FriendWindow>().m_ToastBatchs, badge => Assert.True(badge.m_Mark.Active));
+        Assert.All(Home.GetPopupNode().GetBelow<Menu_FriendWindow>().m_ToastBatchs, badge => Assert.True(badge.m_Mark.Active));
         Assert.False(Scene_MenuCube.ToastFriend);
     }
 

@@ -101,7 +101,7 @@ public sealed class ItemPlacesTests : OfflineGameTests
         BuyAtFirstPlace();
         Assert.True(AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR) > held);
         var now = $"x{AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR)}";
-        Assert.Equal((now, now), (row.m_TextValue.Text, Home.GetPopupNode().FindBelow<Menu_ItemSearchPopup>().m_ItemCount.Text));
+        Assert.Equal((now, now), (row.m_TextValue.Text, Home.GetPopupNode().GetBelow<Menu_ItemSearchPopup>().m_ItemCount.Text));
     }
 
     private void BuyAtFirstPlace()

@@ -177,7 +177,7 @@ public sealed class LotteryTests : OfflineGameTests
         Run(1.5);
         Assert.Equal((null, energy), (Draw, AppManager.UserData.GetEnergy()));
         Assert.All(Page.m_Turns.Where(turn => turn.Node.Active), turn => Assert.False(turn.m_Image.TakesTaps));
-        Assert.Equal("Closed", Home.GetPopupNode().FindBelow<Menu_MessagePopup>().m_Message.Text);
+        Assert.Equal("Closed", Home.GetPopupNode().GetBelow<Menu_MessagePopup>().m_Message.Text);
     }
 
     [Fact]
@@ -248,7 +248,7 @@ public sealed class LotteryTests : OfflineGameTests
         Assert.NotEmpty(icons);
         Assert.All(icons, icon =>
         {
-            var shown = icon.Node.FindBelow<Menu_IconCommon>().m_UnitInfo.Data;
+            var shown = icon.Node.GetBelow<Menu_IconCommon>().m_UnitInfo.Data;
             var owned = AppManager.UserData.FindHaveUnitID(shown.m_UnitID);
             Assert.Equal((owned.m_ClassID, owned.m_Overlap), (shown.m_ClassID, shown.m_Overlap));
         });

@@ -76,7 +76,7 @@ public sealed class ShopTests : OfflineGameTests
         Run(1);
         Home.Queue_Push($"Pop:ShopSpecial:{giftForFriends}");
         Run(2);
-        Assert.Equal("Gift for everybody", Home.GetPopupNode().FindBelow<Menu_ShopPopup>().m_Title.Text);
+        Assert.Equal("Gift for everybody", Home.GetPopupNode().GetBelow<Menu_ShopPopup>().m_Title.Text);
     }
 
     /// <summary>A product, and the title of what opens; one that isn't on sale only opens its stall.</summary>

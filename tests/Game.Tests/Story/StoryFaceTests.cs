@@ -67,7 +67,7 @@ public sealed class StoryFaceTests : OfflineGameTests
         _game.Tap("ScreenTap");
         Until(() => battle.m_Node_UI.FindBelow<Menu_MessagePopup>() is not null);
         Run(1);
-        Assert.Contains("is ready for a", battle.m_Node_UI.FindBelow<Menu_MessagePopup>().m_Message.Text);
+        Assert.Contains("is ready for a", battle.m_Node_UI.GetBelow<Menu_MessagePopup>().m_Message.Text);
         _game.Tap(answer);
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
         foreach (var window in windows)
@@ -155,7 +155,7 @@ public sealed class StoryFaceTests : OfflineGameTests
         Run(4);
         _game.Tap("Episode_4/Body/Plate");
         Run(1);
-        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesStory_Later"), Home.GetPopupNode().FindBelow<Menu_MessagePopup>().m_Message.Text);
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesStory_Later"), Home.GetPopupNode().GetBelow<Menu_MessagePopup>().m_Message.Text);
         Assert.Null(Home.GetPopupNode().FindBelow<Menu_EpisodeWindow>());
     }
 

@@ -50,7 +50,7 @@ public sealed class PracticeBattleTests : OfflineGameTests
         ReadTo("mesTutorial_Battle_204");
         Drag([OnField(Player.GetKing().m_Pos), .. Enumerable.Repeat(OnField(new Vec2(0, -3)), 8)]);
         Run(1);
-        Assert.True(Scene.Node.FindBelow<TutorialMask2D>().m_Veil.Holes[0].Scale != Vector2.Zero, "The king's destination must be visible.");
+        Assert.True(Scene.Node.GetBelow<TutorialMask2D>().m_Veil.Holes[0].Scale != Vector2.Zero, "The king's destination must be visible.");
         ReadTo("mesTutorial_Battle_205");
         Read();
 

@@ -50,7 +50,7 @@ public sealed class ClassUpTests : OfflineGameTests
         list.SetupAll([.. given], "mesBattle_Rewards_Title");
         Battle_ResultRewardContent[] Entries() =>
             [.. list.m_ItemNode.AllBelow<Battle_ResultRewardContent>().Where(entry => entry.Node.ActiveInTree)];
-        string Bar(int entry) => Entries()[entry].Node.FindBelow<Menu_IconCommon>().m_Node_BarNum.GetBelow<Label>().Text;
+        string Bar(int entry) => Entries()[entry].Node.GetBelow<Menu_IconCommon>().m_Node_BarNum.GetBelow<Label>().Text;
 
         Until(() => AppManager.GetPopupNode.FindBelow<Menu_AutoClassUpWindow>() is not null);
         Assert.Equal(["9/10", "10/10"], [Bar(0), Bar(1)]);

@@ -33,7 +33,7 @@ public sealed class UnitWindowTests : OfflineGameTests
     public void Short_skill_texts_fit_where_they_are_shown()
     {
         var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.PopProfileUnit(new JumpWords(["20", "0"])));
-        var line = window.m_SkillLines.Node.FindBelow<Menu_Profile_UnitStatus>().m_Title;
+        var line = window.m_SkillLines.Node.GetBelow<Menu_Profile_UnitStatus>().m_Title;
         var team = Home.GetMenuTeam();
         team.m_UnitStatus.Open(team.Node.FindBelow<Menu_Team_Unit>());
         var ticker = team.m_UnitStatus.m_SkillText;
