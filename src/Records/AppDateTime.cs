@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 
 namespace Quillmoor.Records;
 
@@ -48,13 +47,6 @@ public static partial class AppDateTime
     public static uint GetUnixTime(DateTime moment) => (uint)Math.Max(0, (moment - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerSecond);
 
     public static uint GetUnixTime_FromString(string text) => GetUnixTime(DateText.ParseOrDefault(text));
-
-    /// <summary>The moment as the number yyyyMMddHHmmss.</summary>
-    public static long DateTimeToLongTime(DateTime moment) =>
-        long.Parse(moment.ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture), CultureInfo.InvariantCulture);
-
-    public static DateTime LongTimeToDateTime(long time) =>
-        DateTime.ParseExact(time.ToString("D14", CultureInfo.InvariantCulture), "yyyyMMddHHmmss", CultureInfo.InvariantCulture);
 
     public static void ResetStartAgingTime() => _startAgingTime = DateTime.UtcNow;
 

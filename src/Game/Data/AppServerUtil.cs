@@ -29,8 +29,6 @@ public sealed partial class AppServerUtil : Component
 
     public static string resourceBase => AppConfig.cServerResource + "Public/";
 
-    public static string ImageCashControl => $"?{gCASH_CTRL_VER}";
-
     private static T_USER_DATA User => AppManager.UserData;
 
     /// <summary>False when the call is already queued.</summary>

@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>Handles JSON other than plain objects: bare arrays, table answers, and integer arrays stored as text in records.</summary>
-public static class JsonHelper
+public static partial class JsonHelper
 {
     private sealed class WrapperTableList<T>
     {
@@ -22,7 +22,4 @@ public static class JsonHelper
 
     /// <summary>Writes integers as "[3,1,2]", without spaces.</summary>
     public static string ArryToJson(IEnumerable<int> numbers) => $"[{string.Join(',', numbers)}]";
-
-    /// <summary>Wraps a bare array in an object under the key "items".</summary>
-    public static string ArrayToObject(string json) => json.StartsWith('[') ? $$"""{"items":{{json}}}""" : json;
 }

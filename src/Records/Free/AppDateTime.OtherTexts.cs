@@ -30,4 +30,11 @@ public static partial class AppDateTime
             ? Title(titleKey) + GetBeforeStringL(passed)
             : M_MESSAGE_MULTI_DICT.GetText(finishKey);
     }
+
+    /// <summary>The moment as the number yyyyMMddHHmmss.</summary>
+    public static long DateTimeToLongTime(DateTime moment) =>
+        long.Parse(moment.ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture), CultureInfo.InvariantCulture);
+
+    public static DateTime LongTimeToDateTime(long time) =>
+        DateTime.ParseExact(time.ToString("D14", CultureInfo.InvariantCulture), "yyyyMMddHHmmss", CultureInfo.InvariantCulture);
 }

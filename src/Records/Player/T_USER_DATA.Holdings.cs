@@ -18,8 +18,6 @@ public sealed partial class T_USER_DATA
     /// <summary>Number of positions in a deck, which is the same for all decks.</summary>
     public int GetDeckNum() => m_T_DECK[0].m_UnitID.Length;
 
-    public int GetDeckSlotUnitID(int slot, int position) => m_T_DECK[slot].m_UnitID[position];
-
     public int GetSelectedDeckUnitID(int position) => GetDeckSelect().m_UnitID[position];
 
     /// <summary>Statistics of a kind of battle; empty when there are none yet.</summary>
@@ -27,8 +25,6 @@ public sealed partial class T_USER_DATA
         Array.Find(m_T_BATTLE, battle => battle.m_BattleType == type) ?? new T_BATTLE { m_BattleType = type };
 
     public int GetHaveUnitNum() => m_T_UNIT.Length;
-
-    public T_UNIT_DATA GetHaveUnitIndex(int index) => m_T_UNIT[index];
 
     public T_UNIT_DATA? FindHaveUnitID(int unitID) => Array.Find(m_T_UNIT, unit => unit.m_UnitID == unitID);
 
@@ -71,8 +67,6 @@ public sealed partial class T_USER_DATA
 
         return item;
     }
-
-    public bool IsHaveItemID(int itemID) => FindHaveItemID(itemID) != null;
 
     /// <summary>Replaces the record of an item, or adds it at the end.</summary>
     public void SwapHaveItem(T_ITEM item)

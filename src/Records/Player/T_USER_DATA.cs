@@ -83,8 +83,6 @@ public sealed partial class T_USER_DATA
         }
     }
 
-    public string GetTacName() => m_T_ARENA_RANK.GetTacName(m_T_USER_PROFILE);
-
     /// <summary>Whether a "new" badge is shown.</summary>
     public bool IsNewsFlag(int bit) => IsFlag(m_T_USER_PROFILE.m_NewsFlag, bit);
 

@@ -1,5 +1,4 @@
 using Quillmoor.Engine;
-using Quillmoor.Game;
 using Quillmoor.Records;
 
 namespace Quillmoor.Workbench;

@@ -1,4 +1,3 @@
-using Quillmoor.Game;
 using Quillmoor.Records;
 using Quillmoor.Server;
 

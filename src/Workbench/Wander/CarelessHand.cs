@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Quillmoor.Engine;
-using Quillmoor.Game;
 
 namespace Quillmoor.Workbench;
 

@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>Signs the player in to the platform's games service. The game continues whatever the result.</summary>
-public sealed class AppSocialServices : Component
+public sealed partial class AppSocialServices : Component
 {
     private eState _state;
 
@@ -18,8 +18,6 @@ public sealed class AppSocialServices : Component
     public IGamesService Service { get; set; } = new GamesAccount();
 
     public bool LoggedIn => _state == eState.LOGIN_OK;
-
-    public bool IsLoggedProcessStart => _state != eState.NONE;
 
     public bool IsLoggedProcessEnd => _state != eState.LOGIN_REQ;
 
@@ -49,7 +47,7 @@ public sealed class AppSocialServices : Component
                 _state = eState.LOGIN_OK;
                 callback?.Invoke(true);
             }
-            else if (isForceLogin || AppPlayerPrefs.Data.m_IsRequestSocialLogin)
+            else if (isForceLogin || AppPlayerPrefs.IsRequestSocialLogin)
             {
                 Service.Authenticate(asks: true, success => EndQuestion(isForceLogin, success, callback));
             }
@@ -67,7 +65,7 @@ public sealed class AppSocialServices : Component
         _state = success || Service.UserID is not null ? eState.LOGIN_OK : eState.LOGIN_ERROR;
         if (!isForceLogin)
         {
-            AppPlayerPrefs.Data.m_IsRequestSocialLogin = false;
+            AppPlayerPrefs.IsRequestSocialLogin = false;
             AppPlayerPrefs.SaveData();
         }
 

@@ -10,7 +10,7 @@ namespace Quillmoor.Game;
 /// The player's account at the micro-blogging service: signs in and reads the account's data. The access token is kept only in memory,
 /// until the game ends.
 /// </summary>
-public sealed class TwitterAPI : Component
+public sealed partial class TwitterAPI : Component
 {
     private const int LongestName = 50;
     private const int LongestAddress = 200;
@@ -54,10 +54,6 @@ public sealed class TwitterAPI : Component
             Run(LookUp(_ => { }));
         }
     }
-
-    /// <summary>Whether an earlier access token is still valid.</summary>
-    public void CheckAccessToken(string screenName, string token, string tokenSecret, Action<bool> then) =>
-        Run(Show(Game with { Token = token, TokenSecret = tokenSecret }, screenName, answer => then(answer.Fault is null)));
 
     /// <summary>Adds the linked account to a call to the game's server.</summary>
     public void AddAccess(SERVER_TASK_SNS call) => call.SetAccessToken(_access!.Token, _access.TokenSecret, Id);

@@ -80,8 +80,6 @@ public sealed partial class AppManager
         m_Text_Loading.Text = ((int)(progress * 100)).ToString(CultureInfo.InvariantCulture) + " %";
     }
 
-    public void EndLoadingMeter() => m_LoadingMater.Active = false;
-
     /// <param name="waitFont">Adds animated dots.</param>
     public void Load_Message(string label, bool waitFont)
     {

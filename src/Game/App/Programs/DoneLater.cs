@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 

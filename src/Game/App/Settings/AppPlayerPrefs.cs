@@ -9,7 +9,7 @@ namespace Quillmoor.Game;
 /// The stored settings: one object, whose fields are changed individually and saved together. Each environment and build has its own.
 /// Setters never save; call <see cref="SaveData"/>.
 /// </summary>
-public static class AppPlayerPrefs
+public static partial class AppPlayerPrefs
 {
     private const int ShortestConnectionId = 16;
     private const string LanguageEntry = "language";
@@ -50,18 +50,6 @@ public static class AppPlayerPrefs
     {
         get => Decipher(Data.m_ConnectionIDEnc);
         set => Data.m_ConnectionIDEnc = value.Length >= ShortestConnectionId ? _crypt.EncryptPrefs(value) : "";
-    }
-
-    public static string AccsessTokenTwitter
-    {
-        get => Decipher(Data.m_AccessToken_Twitter);
-        set => Data.m_AccessToken_Twitter = _crypt.EncryptPrefs(value);
-    }
-
-    public static string AccessTokenSecretTwitter
-    {
-        get => Decipher(Data.m_AccessTokenSecret_Twitter);
-        set => Data.m_AccessTokenSecret_Twitter = _crypt.EncryptPrefs(value);
     }
 
     public static string GamesSignIn

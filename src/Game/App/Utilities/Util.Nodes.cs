@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
@@ -10,8 +9,6 @@ public static partial class Util
     private static readonly Rgba Off = new(0.8f, 0.74f, 0.85f);
 
     private static readonly Rgba FaintOutline = new(0.6f, 0.53f, 0.63f);
-
-    public static Node? FindDeep(Node node, string name) => node.FindDeep(name);
 
     /// <summary>Creates the template named after its class, below a node; the caller sets it up in the same frame.</summary>
     public static T Create<T>(Node parent)
@@ -80,11 +77,4 @@ public static partial class Util
 
     /// <summary>Disabled elements are shown at half brightness.</summary>
     public static Rgba OnOffTint(bool on) => on ? Rgba.White : new Rgba(0.5f, 0.5f, 0.5f);
-
-    /// <summary>A sprite's size at 100 pixels per unit.</summary>
-    public static Vector2 SpriteToSize(Sprite sprite)
-    {
-        var size = sprite.FullSize * (ReferenceScreen.PixelsPerUnit / sprite.PixelsPerUnit);
-        return new Vector2(MathF.Truncate(size.X), MathF.Truncate(size.Y));
-    }
 }

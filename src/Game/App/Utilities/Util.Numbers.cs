@@ -15,8 +15,6 @@ public static partial class Util
     public static string NumToStringLimit(int value, int limit) =>
         Math.Min(value, limit).ToString(CultureInfo.InvariantCulture) + (value > limit ? "+" : "");
 
-    public static void Push<T>(ref T[] array, T value) => array = [.. array, value];
-
     public static T[] Shuffle<T>(T[] array)
     {
         var shuffled = array.ToArray();

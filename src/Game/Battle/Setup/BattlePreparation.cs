@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;

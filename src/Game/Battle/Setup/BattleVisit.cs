@@ -2,7 +2,6 @@ using System.Collections;
 using System.Text;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
-using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quillmoor.Battle;
-using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 

@@ -60,8 +60,6 @@ public sealed partial class AppResource
 
     public Sprite? LoadProductName(string name) => LoadSprite_Single(eCacheType.Temp, AppConfig.ASSET_BUNDLE_PRODUCT, name);
 
-    public Sprite[] LoadProductNameMulti(string name) => LoadSprite_Multi(eCacheType.Temp, AppConfig.ASSET_BUNDLE_PRODUCT, name);
-
     public Sprite? LoadGachaImage(int lotteryId, string suffix = "") => LoadProductName(Name("gacha_{0:D4}", YearlyNumber.First(lotteryId)) + suffix);
 
     /// <param name="type">3 and 2 have separate shapes, others use the common one.</param>

@@ -15,9 +15,6 @@ public sealed class JumpAttribute(string name) : Attribute
 
     public string Name => name;
 
-    /// <param name="jump">A jump's name, with or without the words after it.</param>
-    public static bool IsKnown(string jump) => Openers.ContainsKey(jump.Split(':')[0]);
-
     /// <summary>Returns false when no method has this name.</summary>
     public static bool Run(Scene_MenuCube home, string name, JumpWords words)
     {

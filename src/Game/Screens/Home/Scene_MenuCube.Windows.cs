@@ -1,4 +1,3 @@
-using Quillmoor.Engine;
 using Quillmoor.Records;
 using static Quillmoor.Records.NewsFlag;
 

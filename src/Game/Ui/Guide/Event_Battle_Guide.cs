@@ -8,7 +8,7 @@ namespace Quillmoor.Game;
 /// Hints on top of anything else: short notices, a teacher whose pages the player turns, and a hand that points or shows a movement.
 /// </summary>
 [UsesAnimation("Event_Battle_Guide", Sets = "type start close", Awaits = "end")]
-public sealed class Event_Battle_Guide : Component
+public sealed partial class Event_Battle_Guide : Component
 {
     private const char PageEnd = '@';
 
@@ -81,8 +81,6 @@ public sealed class Event_Battle_Guide : Component
 
     /// <summary>Whether nothing is shown.</summary>
     public bool IsEnd => m_Animator.GetBool("end");
-
-    public bool IsClose => m_Animator.GetBool("close");
 
     public static Event_Battle_Guide Create(Node root)
     {

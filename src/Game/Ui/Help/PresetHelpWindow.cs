@@ -1,10 +1,9 @@
 using Quillmoor.Engine;
-using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
 /// <summary>Shows an explanation when its node is tapped.</summary>
-public sealed class PresetHelpWindow : Component
+public sealed partial class PresetHelpWindow : Component
 {
     public string m_TitleLabel = "";
     public string m_InfoLabel = "";
@@ -25,19 +24,6 @@ public sealed class PresetHelpWindow : Component
     public void SetFeatureMessage(int feature) => SetBoth(HelpLabel.Feature(feature));
 
     public void SetStatusMessage(int status) => SetBoth(HelpLabel.Status(status));
-
-    /// <summary>Types without an explanation keep the previous one.</summary>
-    public void SetApplyType(eApplyType type, int id)
-    {
-        if (type == eApplyType.EMBLEM)
-        {
-            SetEmblemMessage(id);
-        }
-        else if (type == eApplyType.ITEM)
-        {
-            SetItemMessage(id);
-        }
-    }
 
     protected override void OnEnable() => Node.GetOrAdd<Taps>().On(PointerEventKind.Click, OnMouseClick);
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -40,8 +39,6 @@ public sealed partial class Menu_IconCommon
     private Animator Bar => m_Node_BarNum.Get<Animator>();
 
     public void SetEnable_NodeBarNum(bool enable) => m_Node_BarNum.Active = enable;
-
-    public void SetPosition_NodeBarNum(Vector3 place) => m_Node_BarNum.LocalPosition = place;
 
     public void Setup_BarType(int type) => m_Bar.Node.Get<Image_Change>().ChangeIndex(type);
 

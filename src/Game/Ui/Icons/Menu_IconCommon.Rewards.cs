@@ -171,7 +171,7 @@ public sealed partial class Menu_IconCommon
             ? (eCacheType.Global, AppConfig.ASSET_BUNDLE_ITEM)
             : (eCacheType.Temp, AppConfig.ASSET_BUNDLE_PRODUCT);
         ShowFace(m_Node_Item);
-        m_Node_Item.Get<Image_LoadAsync>().Request(cache, bundle, name);
+        Image_LoadAsync.AddRequestBandle(m_Node_Item, cache, bundle, name);
         m_Node_Item.Get<Picture>().TakesTaps = true;
     }
 }

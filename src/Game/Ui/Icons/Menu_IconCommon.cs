@@ -131,8 +131,6 @@ public sealed partial class Menu_IconCommon : Component
 
     public void Setup_Name(string name) => m_NameText.Text = name;
 
-    public void SetEnable_NodeName(bool enable) => m_Node_Name.Active = enable;
-
     public void SetHelpLabel(string? title, string? body) => (_helpTitleLabel, _helpBodyLabel) = (title, OrTitle(body, title));
 
     public void SetHelpBodyLabel(string body) => _helpBodyLabel = OrTitle(body, _helpTitleLabel);

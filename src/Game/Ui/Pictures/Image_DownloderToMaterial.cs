@@ -4,7 +4,7 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>A player's picture from the web. Its place stays empty until it has arrived.</summary>
-public sealed class Image_DownloderToMaterial : WebImage
+public sealed partial class Image_DownloderToMaterial : WebImage
 {
     private Sprite? _errorTexture;
 
@@ -25,10 +25,6 @@ public sealed class Image_DownloderToMaterial : WebImage
 
     /// <summary>Shown when the picture isn't available.</summary>
     public void SetErrorTexture(Sprite? sprite) => _errorTexture = sprite;
-
-    public void SetErrorPosition(float x, float y, float z) => _basicPosition = new Vector3(x, y, z);
-
-    public void SetErrorScale(float x, float y, float z) => _basicScale = new Vector3(x, y, z) * 2;
 
     public override void SetTexture(Texture texture) => Show(Sprite.Whole(texture, pivotX: 0, pivotY: 0));
 

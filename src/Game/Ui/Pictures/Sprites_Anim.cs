@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>Shows sprites in a loop on the picture on its node.</summary>
-public sealed class Sprites_Anim : Component
+public sealed partial class Sprites_Anim : Component
 {
     public Sprite[] m_Sprites = [];
 
@@ -13,8 +13,6 @@ public sealed class Sprites_Anim : Component
     private float _startTime;
 
     public void SetSprites(Sprite[] sprites) => m_Sprites = sprites;
-
-    public void SetChangeTime(float seconds) => m_ChangeTime = seconds;
 
     protected override void OnStep()
     {

@@ -5,8 +5,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>One reward of a list: its icon pops up with its count, and units show the progress made by their copies.</summary>
-[UsesAnimation(Sets = "get tap open limit_max re_use end", Awaits = "ready wait")]
-public sealed class Battle_ResultRewardContent : Component, IHoldsPlayer
+[UsesAnimation(Sets = "get tap open limit_max end", Awaits = "ready wait")]
+public sealed partial class Battle_ResultRewardContent : Component, IHoldsPlayer
 {
     public Label m_TextName;
     public Node m_TextNum;
@@ -40,8 +40,6 @@ public sealed class Battle_ResultRewardContent : Component, IHoldsPlayer
 
     /// <summary>Everything is shown, and the next reward may follow.</summary>
     public bool IsNext => _state == eState.WAIT;
-
-    public bool CheckAlphaIn => IsNext;
 
     private Animator Animator => Node.Get<Animator>();
 
@@ -92,18 +90,6 @@ public sealed class Battle_ResultRewardContent : Component, IHoldsPlayer
     public void Tap(bool enable) => Animator.SetBool("tap", enable);
 
     public void Out(int kind) => Animator.SetInt("end", kind);
-
-    public void SetReUse() => Animator.SetBool("re_use", true);
-
-    public void SetPause(bool pause)
-    {
-        if (_state == (pause ? eState.FRAME : eState.PAUSE))
-        {
-            _state = pause ? eState.PAUSE : eState.FRAME;
-        }
-    }
-
-    public void ResetState() => _state = eState.FRAME;
 
     public void SetTapImage(Picture image) => _iconReward.SetTapImage(image);
 

@@ -1,11 +1,10 @@
-using System.Globalization;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
 /// <summary>Sets the text on its node by message key, optionally with a number or with animated dots.</summary>
-public sealed class MessageLabel : Component
+public sealed partial class MessageLabel : Component
 {
     /// <summary>The initial key; may be empty.</summary>
     public string m_Label = "";
@@ -47,15 +46,6 @@ public sealed class MessageLabel : Component
         {
             SetTextWaitFont(null);
             SetText(TextFormat.Fill(M_MESSAGE_MULTI_DICT.UI.FindText(m_Label), value));
-        }
-    }
-
-    public void SetLabel_PlusValue(int value)
-    {
-        if (m_Label.Length > 0)
-        {
-            SetTextWaitFont(null);
-            SetText(M_MESSAGE_MULTI_DICT.UI.FindText(m_Label) + value.ToString(CultureInfo.InvariantCulture));
         }
     }
 

@@ -7,7 +7,7 @@ namespace Quillmoor.Game;
 /// Base of every popup window. Its template has the same name as the class, with a background picture and "UI_Mask" on the root, and a
 /// frame with the <see cref="PresetAnimWindow"/>.
 /// </summary>
-public abstract class Menu_PopupWindowBase : Component, IHoldsPlayer
+public abstract partial class Menu_PopupWindowBase : Component, IHoldsPlayer
 {
     private const float OpenWait = 0.05f;
 
@@ -66,10 +66,6 @@ public abstract class Menu_PopupWindowBase : Component, IHoldsPlayer
     }
 
     public bool IsOpenEnd() => Animation.IsOpenEnd();
-
-    public void TaskBlock(bool enable) => Animation.SetTaskBlock(enable);
-
-    public void SetOpenWait(float seconds) => Animation.SetOpenWait(seconds);
 
     public void SetForceBlock(bool block) => Animation.SetForceBlock(block);
 

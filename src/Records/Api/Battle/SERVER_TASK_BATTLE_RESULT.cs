@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>Reports the end of a battle and gets its rewards.</summary>
-public sealed class SERVER_TASK_BATTLE_RESULT : BattleTask
+public sealed partial class SERVER_TASK_BATTLE_RESULT : BattleTask
 {
     private const int Win = 1;
 
@@ -82,9 +82,6 @@ public sealed class SERVER_TASK_BATTLE_RESULT : BattleTask
         ComputerProfile = computerProfile;
         return Request();
     }
-
-    public bool Request_Free(int rank, int opponentID, string followedIDs, T_USER_PROFILE? computerProfile) =>
-        Request_Arena(rank, opponentID, followedIDs, computerProfile);
 
     public bool Request_Friend(int requestID, int opponentID, string followedIDs, T_USER_PROFILE? computerProfile) =>
         Request_Arena(requestID, opponentID, followedIDs, computerProfile);

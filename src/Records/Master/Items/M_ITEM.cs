@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-public sealed class M_ITEM
+public sealed partial class M_ITEM
 {
     public int m_ItemID;
 
@@ -35,10 +35,6 @@ public sealed class M_ITEM
     public ITEM_TYPE GetItemType() => (ITEM_TYPE)(m_Attr % 10);
 
     public bool IsDisp => m_Attr / 10 % 10 > 0;
-
-    public bool IsMaxStop => m_Attr / 100 % 10 > 0;
-
-    public int GetAnimNo() => m_Attr / 1000;
 
     /// <summary>The amount that a donor gets for a donation.</summary>
     public int GetDonationRewardNum() => Math.Max(m_TypeValue % 1000, 1);

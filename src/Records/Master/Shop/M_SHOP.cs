@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>A product of the shop.</summary>
-public sealed class M_SHOP : ApplyListRow
+public sealed partial class M_SHOP : ApplyListRow
 {
     public int m_ShopID;
     public eShopType m_ShopType;
@@ -72,8 +72,6 @@ public sealed class M_SHOP : ApplyListRow
 
     /// <summary>The product consists only of paid and free energy.</summary>
     public bool IsEnergyOnly => m_ApplyTypeArray.Length > 1 && GetArrayCount() == 1;
-
-    public bool InEnergyPack => GetArrayCount() != m_ApplyTypeArray.Length;
 
     public bool IsSetPack => GetArrayCount() > 1;
 

@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>The opponent in a battle against the computer.</summary>
-public abstract class OpponentLayout
+public abstract partial class OpponentLayout
 {
     public int StageID;
 
@@ -20,10 +20,6 @@ public abstract class OpponentLayout
     public UnitInfo[] UNIT = [];
 
     public ComputerTraits GetTraits() => new(AILV);
-
-    /// <summary>Number of deck units of each feature.</summary>
-    public Dictionary<FeatureType, int> GetUnitFeatureList() =>
-        UNIT.GroupBy(unit => FeatureOf(unit.ID)).ToDictionary(group => group.Key, group => group.Count());
 
     protected static FeatureType FeatureOf(int unitID) => M_UNIT_PARAM_DICT.Instance.Find(unitID)?.m_Feature ?? FeatureType.NONE;
 }

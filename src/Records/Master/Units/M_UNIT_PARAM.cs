@@ -8,7 +8,7 @@ namespace Quillmoor.Records;
 /// changed; <see cref="UNIT_INFO"/> uses its own copy.
 /// </summary>
 [MessagePackObject(true)]
-public sealed class M_UNIT_PARAM
+public sealed partial class M_UNIT_PARAM
 {
     private static readonly Dictionary<string, FieldInfo> Members =
         typeof(M_UNIT_PARAM).GetFields(BindingFlags.Public | BindingFlags.Instance).ToDictionary(field => field.Name);
@@ -203,9 +203,6 @@ public sealed class M_UNIT_PARAM
     [IgnoreMember] public bool IsBoss => m_BossUnit != 0;
 
     [IgnoreMember] public bool IsKing => m_KingUnit != 0;
-
-    /// <summary>The first king, healer and guard, which every player has.</summary>
-    [IgnoreMember] public bool Is3Roles => m_UnitID is 1 or 3 or 5;
 
     [IgnoreMember] public bool IsNormalUnit => m_UnitType == UnitType.UNIT;
 

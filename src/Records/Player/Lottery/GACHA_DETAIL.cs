@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>A lottery as listed on the screen.</summary>
-public sealed class GACHA_DETAIL
+public sealed partial class GACHA_DETAIL
 {
     public GACHA_DATA m_GachaData = new();
 
@@ -62,6 +62,4 @@ public sealed class GACHA_DETAIL
         var remain = m_GachaData.GetBlockRemainCount();
         return m_GachaData.m_M_GACHA.m_GachaType == M_GACHA.eType.PLAYOUT && remain > 0 ? Math.Min(remain, GetStampRemain(player)) : remain;
     }
-
-    public bool CalcResetCheck() => m_GachaData.CalcResetCheck();
 }

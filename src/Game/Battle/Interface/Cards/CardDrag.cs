@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;

@@ -1,4 +1,3 @@
-using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game;
