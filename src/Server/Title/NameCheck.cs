@@ -1,13 +1,12 @@
 using System.Globalization;
 using System.Text;
+using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
 /// <summary>Decides which names players may give to themselves and their decks.</summary>
 public sealed class NameCheck(IEnumerable<string> refusedWords)
 {
-    private const int LongestName = 10;
-
     /// <summary>Limits the combining marks, as a single letter can have any number of them.</summary>
     private const int MostCharacters = 40;
 
@@ -33,7 +32,7 @@ public sealed class NameCheck(IEnumerable<string> refusedWords)
             return eNameCheck.BLANK;
         }
 
-        if (name.Length > MostCharacters || new StringInfo(name).LengthInTextElements > LongestName)
+        if (name.Length > MostCharacters || new StringInfo(name).LengthInTextElements > NameLimit.Letters)
         {
             return eNameCheck.LIMIT;
         }

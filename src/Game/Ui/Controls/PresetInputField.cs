@@ -1,4 +1,5 @@
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -6,7 +7,9 @@ namespace Quillmoor.Game;
 public sealed class PresetInputField : Component
 {
     private const string Refused = "\f\n\r\t\v.^$[]*+?|():;,!&%=<>";
-    private const int LongestText = 10;
+
+    /// <summary>Tells the player how long a name may be.</summary>
+    public Label m_Rule;
 
     public void OnValueChange()
     {
@@ -17,10 +20,10 @@ public sealed class PresetInputField : Component
     public void OnEndEdit()
     {
         var field = Node.Get<TextField>();
-        if (field.Text.Length > LongestText)
+        if (field.Text.Length > NameLimit.Letters)
         {
             // Half a surrogate pair would be shown as a box.
-            var end = char.IsHighSurrogate(field.Text[LongestText - 1]) ? LongestText - 1 : LongestText;
+            var end = char.IsHighSurrogate(field.Text[NameLimit.Letters - 1]) ? NameLimit.Letters - 1 : NameLimit.Letters;
             field.Text = field.Text[..end];
         }
     }
@@ -28,7 +31,10 @@ public sealed class PresetInputField : Component
     protected override void OnCreate()
     {
         var field = Node.Get<TextField>();
+        field.Limit = NameLimit.Letters;
         field.Changed += _ => OnValueChange();
         field.Ended += _ => OnEndEdit();
     }
+
+    protected override void OnStart() => m_Rule.Text = TextFormat.Fill(m_Rule.Text, NameLimit.Letters);
 }
