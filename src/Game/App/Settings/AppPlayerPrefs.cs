@@ -137,6 +137,24 @@ public static partial class AppPlayerPrefs
         }
     }
 
+    /// <summary>
+    /// Reads a record that the settings keep as a text of its own, since another build may not be able to read it. It is new then, as it is
+    /// for an empty text.
+    /// </summary>
+    public static T ReadRecord<T>(string text)
+        where T : new()
+    {
+        try
+        {
+            return JsonOverlay.Read<T>(text);
+        }
+        catch (Newtonsoft.Json.JsonException error)
+        {
+            Log.Warning($"A {typeof(T).Name} in the settings can't be read: {error.Message}");
+            return new T();
+        }
+    }
+
     public static int GetToastNum() => Data.m_ToastQueue.Count;
 
     /// <summary>False when it is null or one with the same text is already waiting. The caller has to save.</summary>

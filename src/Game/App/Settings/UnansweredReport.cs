@@ -1,4 +1,3 @@
-using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game;
@@ -20,21 +19,10 @@ public static class UnansweredReport
     /// <summary>Null when there is none.</summary>
     public static SERVER_TASK_BATTLE_RESULT? Read()
     {
-        if (Data.m_BattleReport.Length == 0)
-        {
-            return null;
-        }
-
-        try
-        {
-            var kept = JsonOverlay.Read<Kept>(Data.m_BattleReport);
-            return new SERVER_TASK_BATTLE_RESULT(kept.Parameters) { CallID = kept.CallID, State = AppServerTask.eState.READY };
-        }
-        catch (Newtonsoft.Json.JsonException error)
-        {
-            Log.Warning($"The last battle's report in the settings can't be read: {error.Message}");
-            return null;
-        }
+        var kept = AppPlayerPrefs.ReadRecord<Kept>(Data.m_BattleReport);
+        return kept.Parameters.Count == 0
+            ? null
+            : new SERVER_TASK_BATTLE_RESULT(kept.Parameters) { CallID = kept.CallID, State = AppServerTask.eState.READY };
     }
 
     public static void Forget()

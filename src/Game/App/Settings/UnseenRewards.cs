@@ -92,14 +92,6 @@ public static class UnseenRewards
         var text = kept;
         kept = "";
         AppPlayerPrefs.SaveData();
-        try
-        {
-            return JsonOverlay.Read<T>(text);
-        }
-        catch (Newtonsoft.Json.JsonException error)
-        {
-            Log.Warning($"Unseen rewards in the settings can't be read: {error.Message}");
-            return new T();
-        }
+        return AppPlayerPrefs.ReadRecord<T>(text);
     }
 }
