@@ -28,6 +28,9 @@ public sealed partial class AppServerUtil
         }
     }
 
+    /// <summary>Continues when the server has answered the latest request of the player's own data.</summary>
+    public void AwaitUserData(Component asker, Action then) => Ask(asker, User.m_LastTask!, _ => then());
+
     private void HandOutAnswers()
     {
         if (_questions.Count == 0)

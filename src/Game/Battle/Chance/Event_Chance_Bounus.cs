@@ -138,7 +138,7 @@ public sealed class Event_Chance_Bounus : Component
     {
         if (AppManager.UserData.UpdateDynamicLink_ChanceBattle())
         {
-            AppManager.Server.Ask(this, AppManager.UserData.m_LastTask!, _ => Post());
+            AppManager.Server.AwaitUserData(this, Post);
         }
         else
         {

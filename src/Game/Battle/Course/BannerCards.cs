@@ -13,8 +13,8 @@ internal static class BannerCards
     /// <summary>Shows the partner's deck, so that the player can plan ahead.</summary>
     public static void ShowPartnersDeck(Node banner, Scene_Battle scene)
     {
-        var partner = scene.m_DefTeam.m_PlayerList.FindLast(player => player != scene.m_MyPlayer) ?? scene.m_MyPlayer;
-        ShowDeck(banner.Part("multi_deck/deck"), DeckOf(scene, partner!));
+        var partner = scene.m_DefTeam.m_PlayerList.FindLast(player => player != scene.m_MyPlayer) ?? scene.m_DefTeam.GetTeamLeader();
+        ShowDeck(banner.Part("multi_deck/deck"), DeckOf(scene, partner));
     }
 
     /// <summary>The lent cards are the first ones of the deck.</summary>
@@ -26,7 +26,7 @@ internal static class BannerCards
             return;
         }
 
-        var deck = DeckOf(scene, scene.m_MyPlayer!);
+        var deck = DeckOf(scene, scene.m_MyPlayer ?? scene.m_DefTeam.GetTeamLeader());
         banner.Get<Animator>().SetBool("help", true);
         ShowDeck(banner.Part("rental/icon_all/deck"), deck[count..]);
         if (count > MostHelpers)

@@ -68,6 +68,9 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
     private Vector3 _start;
     private int _second;
 
+    /// <summary>Everything that is shown belongs to it.</summary>
+    private M_EVENT_BATTLE Battle => _task!.m_M_EventBattle!;
+
     public void ClickItem(int step) => SelectItemData(step);
 
     public void ClickBanner() => Scene_MenuCube.Instance.PopBannerLink(_link);
@@ -77,7 +80,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
 
     public void ClickBattleStart()
     {
-        var (home, battle, victories) = (Scene_MenuCube.Instance, _task!.m_M_EventBattle!, _task.m_T_EventBattle.m_WinPoint);
+        var (home, battle, victories) = (Scene_MenuCube.Instance, Battle, _task!.m_T_EventBattle.m_WinPoint);
         if (victories >= battle.m_RewardType.Length)
         {
             home.PopMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesEventBT_End_Msg2"));
@@ -140,7 +143,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
 
     private void UpdateRewardList(int received)
     {
-        var steps = Math.Min(m_Steps.Length, _task!.m_M_EventBattle!.m_RewardType.Length);
+        var steps = Math.Min(m_Steps.Length, Battle.m_RewardType.Length);
         var isComplete = received >= steps;
         foreach (var (number, step) in m_Steps.Index())
         {
@@ -191,7 +194,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         }
 
         var capsule = Scene_MenuCube.Instance.PopTreasureCapsuleWindow();
-        capsule.PlayEventBattle(step, _task!.m_M_EventBattle!.m_EventID);
+        capsule.PlayEventBattle(step, Battle.m_EventID);
         yield return Wait.Until(() => !capsule.IsAlive() && Node.Parent!.FindBelow<Battle_ResultRewardWindow>() is null);
         MaskBlock(false);
         Request();
@@ -211,7 +214,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
     }
 
     private void ShowBanner(M_EVENT_BANNER.eState state) => m_EventBanner.Sprite =
-        AppManager.Resource.LoadEventBannerImage(M_EVENT_BANNER.LimitedBattle, _task!.m_M_EventBattle!.m_EventID, (int)state);
+        AppManager.Resource.LoadEventBannerImage(M_EVENT_BANNER.LimitedBattle, Battle.m_EventID, (int)state);
 
     private void SetupEnd() => SetOver(true);
 

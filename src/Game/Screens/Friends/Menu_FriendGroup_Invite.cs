@@ -36,7 +36,7 @@ public sealed class Menu_FriendGroup_Invite : Menu_FriendGroup_Base
     {
         if (User.UpdateDynamicLink())
         {
-            Ask(User.m_LastTask!, _ => Share());
+            AppManager.Server.AwaitUserData(this, Share);
         }
         else
         {

@@ -46,7 +46,7 @@ public sealed partial class Scene_MenuCube
 
         AwaitNews();
         AppManager.UserData.LoadUserData();
-        AppManager.Server.Ask(this, AppManager.UserData.m_LastTask!, _ =>
+        AppManager.Server.AwaitUserData(this, () =>
         {
             RefreshAll();
 

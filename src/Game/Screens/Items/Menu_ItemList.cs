@@ -29,7 +29,7 @@ public sealed class Menu_ItemList : Component
         m_Nothing.Active = false;
         _show = () => Show(type, ownedOnly, click);
         AppManager.UserData.LoadUserData();
-        AppManager.Server.Ask(this, AppManager.UserData.m_LastTask!, _ =>
+        AppManager.Server.AwaitUserData(this, () =>
         {
             _show();
             m_List.ScrollTo(0);

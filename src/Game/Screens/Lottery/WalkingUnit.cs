@@ -59,7 +59,7 @@ public sealed class WalkingUnit : Component
             _animTimer += Time.Delta * _unitAnim.m_AnimSpeed_Move;
             var step = FrameAt(_animTimer, _unitAnim.m_Walk);
             frame = (step + RowToUs) % _spritesWalk.Length;
-            lift = LiftAt(step);
+            lift = LiftAt(_unitAnim, step);
         }
 
         m_Image.Sprite = _spritesWalk.ElementAtOrDefault(frame);
@@ -67,14 +67,14 @@ public sealed class WalkingUnit : Component
     }
 
     /// <summary>Floating units bob once per loop; the others move up and down with their steps.</summary>
-    private float LiftAt(int step)
+    private float LiftAt(M_UNIT_ANIM unit, int step)
     {
-        if (_unitAnim!.m_FloatingHeight <= 0)
+        if (unit.m_FloatingHeight <= 0)
         {
-            return _unitAnim.m_WalkOffset.Length > 0 ? _unitAnim.m_WalkOffset[step % _unitAnim.m_WalkOffset.Length] : 0;
+            return unit.m_WalkOffset.Length > 0 ? unit.m_WalkOffset[step % unit.m_WalkOffset.Length] : 0;
         }
 
-        var round = Math.Max(_unitAnim.m_Walk.Sum() * Hundredth, Hundredth);
-        return MathF.Sin(_animTimer * MathF.Tau / round) * _unitAnim.m_FloatingRange * ReferenceScreen.PixelsPerUnit;
+        var round = Math.Max(unit.m_Walk.Sum() * Hundredth, Hundredth);
+        return MathF.Sin(_animTimer * MathF.Tau / round) * unit.m_FloatingRange * ReferenceScreen.PixelsPerUnit;
     }
 }

@@ -31,7 +31,7 @@ public sealed partial class Menu_OptionWindow
         }
 
         AppManager.UserData.Linkage();
-        Ask(AppManager.UserData.m_LastTask!, _ =>
+        AppManager.Server.AwaitUserData(this, () =>
         {
             Tell("mesCom_Account_ConnectionSuccess");
             ShowAccount();

@@ -88,7 +88,7 @@ public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
     {
         if (AppManager.UserData.SendLanguage(_language))
         {
-            Ask(AppManager.UserData.m_LastTask!, _ =>
+            AppManager.Server.AwaitUserData(this, () =>
             {
                 Scene_MenuCube.Instance.ReloadOption();
                 AppManager.Instance.ReloadScene();

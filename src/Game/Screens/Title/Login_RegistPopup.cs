@@ -86,7 +86,7 @@ public sealed partial class Login_RegistPopup : Menu_PopupWindowBase
         {
             AppManager.Audio.PlaySE(eResSE.SE_OK);
             AppManager.UserData.Transfer(m_Input_ID.Text, m_Input_Pass.Text);
-            Ask(AppManager.UserData.m_LastTask!, _ => EndTransfer());
+            AppManager.Server.AwaitUserData(this, EndTransfer);
         }
     }
 

@@ -11,7 +11,7 @@ public sealed partial class Scene_LoginTitle
     public void Regist(string name, Action<bool> then)
     {
         User.Regist(name);
-        AppManager.Server.Ask(this, User.m_LastTask!, _ => then(TakeNewAccount()));
+        AppManager.Server.AwaitUserData(this, () => then(TakeNewAccount()));
     }
 
     public void ReLogin()
@@ -44,7 +44,7 @@ public sealed partial class Scene_LoginTitle
             case eStep.USER_SINGUP_START:
                 _step = eStep.USER_SINGUP_WAIT;
                 User.SingUp();
-                AppManager.Server.Ask(this, User.m_LastTask!, _ => TakeAccount());
+                AppManager.Server.AwaitUserData(this, TakeAccount);
                 break;
             case eStep.USER_NEW_START when IsLogoEnd:
                 ClearStatus();
@@ -57,7 +57,7 @@ public sealed partial class Scene_LoginTitle
             case eStep.USER_LOGIN_START:
                 _step = eStep.USER_LOGIN_END;
                 User.Login();
-                AppManager.Server.Ask(this, User.m_LastTask!, _ => EndLogin());
+                AppManager.Server.AwaitUserData(this, EndLogin);
                 Analytics.SetUserID(User.m_UserID);
                 ShowWaiting("sys00002");
                 break;

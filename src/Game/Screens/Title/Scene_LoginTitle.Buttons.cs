@@ -83,7 +83,7 @@ public sealed partial class Scene_LoginTitle
     {
         if (User.UpdateDynamicLink())
         {
-            AppManager.Server.Ask(this, User.m_LastTask!, _ => ShareLink());
+            AppManager.Server.AwaitUserData(this, ShareLink);
         }
         else
         {

@@ -8,7 +8,7 @@ public sealed class Pages : Component
     public Node[] m_Pages = [];
 
     /// <summary>Raised with the number of the new page.</summary>
-    public event Action<int> Changed;
+    public event Action<int>? Changed;
 
     public int Current { get; private set; }
 

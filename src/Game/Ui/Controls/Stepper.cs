@@ -12,7 +12,7 @@ public sealed class Stepper : Component
     private IReadOnlyList<string> _texts = [];
 
     /// <summary>Raised with the index of the chosen text.</summary>
-    public event Action<int> Changed;
+    public event Action<int>? Changed;
 
     public int Value { get; private set; }
 

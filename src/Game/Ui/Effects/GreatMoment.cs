@@ -21,7 +21,7 @@ public sealed class GreatMoment : Component
     private bool _hasLanded;
 
     /// <summary>Raised once, when the flash is over and the colour is visible.</summary>
-    public event Action Landed;
+    public event Action? Landed;
 
     /// <summary>Shows a shadow waiting in the dark.</summary>
     public void Wait(Sprite shadow) => m_Shadow.Sprite = m_White.Sprite = shadow;

@@ -5,7 +5,7 @@ namespace Quillmoor.Game;
 /// <summary>Plays its jingle the first time it is shown.</summary>
 public sealed class Jingle_OneShot : Component
 {
-    public SoundClip m_Jingle;
+    public SoundClip? m_Jingle;
 
     private bool _oneShot;
 

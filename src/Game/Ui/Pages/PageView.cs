@@ -21,12 +21,12 @@ public sealed class PageView : Component
     /// <summary>Changes the history when the page has arrived.</summary>
     private Action _remember;
 
-    public event Action Loaded;
+    public event Action? Loaded;
 
-    public event Action<string> Failed;
+    public event Action<string>? Failed;
 
     /// <summary>Raised when a link on the page sends a message to the game.</summary>
-    public event Action<string> Told;
+    public event Action<string>? Told;
 
     /// <summary>If false, links into the menu are left out.</summary>
     public bool HasMenu { get; set; }

@@ -88,7 +88,7 @@ public sealed class CardDrag : Component
         }
         else if (AppManager.Input.IsStart || AppManager.Input.IsDrag)
         {
-            Follow();
+            Follow(_card);
         }
         else
         {
@@ -123,7 +123,7 @@ public sealed class CardDrag : Component
         }
     }
 
-    private void Follow()
+    private void Follow(Battle_DeckUnit card)
     {
         var scene = Scene_Battle.Instance;
         var finger = scene.GetInputToStagePos();
@@ -132,17 +132,17 @@ public sealed class CardDrag : Component
         // Dragged back to the hand, the card leaves the field; at the other edges it stays on it.
         _isOnStage = scene.ToView(finger).Y >= scene.ToView(inside).Y;
         m_Group.Active = _isOnStage;
-        m_Payable.Opacity = _card!.IsUsable ? 1 : TooDear;
-        _card.Follow(AppManager.Input.GetPos_UI(), _isOnStage);
+        m_Payable.Opacity = card.IsUsable ? 1 : TooDear;
+        card.Follow(AppManager.Input.GetPos_UI(), _isOnStage);
         if (!_isOnStage)
         {
             SetTargets([]);
             return;
         }
 
-        _dropPos = Player.GetDropPos(_card.UnitInfo, inside);
+        _dropPos = Player.GetDropPos(card.UnitInfo, inside);
         m_Group.LocalPosition = scene.ToView(_dropPos, nearer: 0);
-        SetTargets(Player.FindCardTargets(_card.UnitInfo.ParamCalc, _dropPos));
+        SetTargets(Player.FindCardTargets(card.UnitInfo.ParamCalc, _dropPos));
     }
 
     private void ShowFigures(UNIT_INFO card)

@@ -34,6 +34,9 @@ public sealed class StageTouch : Component
 
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
+    /// <summary>There is one whenever the hand is free.</summary>
+    private static Battle_Player Player => Scene.m_MyPlayer!;
+
     private static Vector2 Finger => Scene.ToView(Scene.GetInputToStagePos());
 
     /// <summary>Whether the finger stays or has moved. Areas on the field only show then, as they would flash with every tap.</summary>
@@ -57,7 +60,7 @@ public sealed class StageTouch : Component
                 card.DragStart();
 
                 // The release plays the card and must not also spend the skill of a companion who stands there.
-                _isMouseDown = !Scene.m_MyPlayer!.IsDragDeckUnit;
+                _isMouseDown = !Player.IsDragDeckUnit;
             }
         }
         else if (!IsOnStage())
@@ -119,7 +122,7 @@ public sealed class StageTouch : Component
                 m_KingDrag.ShowWay();
             }
         }
-        else if (_isMouseDown && !Scene.m_MyPlayer!.IsDragDeckUnit)
+        else if (_isMouseDown && !Player.IsDragDeckUnit)
         {
             m_TapPreview.Show(UnitsUnderFinger(), IsHeld);
         }
@@ -142,13 +145,13 @@ public sealed class StageTouch : Component
 
     /// <summary>All of them act when the pointer is released.</summary>
     private static List<Battle_StageUnit> UnitsUnderFinger() =>
-        Scene.m_MyPlayer!.m_BattleUnitList.FindAll(static unit => unit.m_TapReactionFlg && unit.IsExecTap() && IsHit(unit));
+        Player.m_BattleUnitList.FindAll(static unit => unit.m_TapReactionFlg && unit.IsExecTap() && IsHit(unit));
 
     /// <summary>The player's king, unless another unit is closer to the pointer.</summary>
     private static Battle_StageUnit? FindKing()
     {
         var finger = Finger;
-        var nearest = Scene.m_MyPlayer!.m_BattleUnitList.MinBy(unit => DistanceToFigure(unit, finger - Scene.m_UnitViews.AsideOf(unit)));
+        var nearest = Player.m_BattleUnitList.MinBy(unit => DistanceToFigure(unit, finger - Scene.m_UnitViews.AsideOf(unit)));
         return nearest is { IsKing: true, m_TapReactionFlg: true } && DistanceToFigure(nearest, finger) < AppGlobalParam.m_TapSize ? nearest : null;
     }
 

@@ -28,7 +28,7 @@ public sealed class Menu_NameChangePopup : Menu_PopupWindowBase
         if (User.SendDisplayName(m_Input_NikeName.Text))
         {
             AppManager.Audio.PlaySE(eResSE.SE_OK);
-            Ask(User.m_LastTask!, _ => TakeVerdict());
+            AppManager.Server.AwaitUserData(this, TakeVerdict);
         }
         else
         {

@@ -37,7 +37,7 @@ public sealed class Menu_DeckNameChangePopup : Menu_PopupWindowBase
         if (User.SendDeckName(_deckNo, m_Input_DeckName.Text))
         {
             AppManager.Audio.PlaySE(eResSE.SE_OK);
-            Ask(User.m_LastTask!, _ => TakeVerdict());
+            AppManager.Server.AwaitUserData(this, TakeVerdict);
         }
         else
         {
