@@ -29,7 +29,7 @@ public sealed partial class Node
     public T Get<T>()
         where T : class => Find<T>() ?? throw Lacks(typeof(T));
 
-    /// <summary>The same, or null.</summary>
+    /// <summary>The first living component of a type on this node, or null.</summary>
     public T? Find<T>()
         where T : class
     {
@@ -51,7 +51,7 @@ public sealed partial class Node
     public T GetBelow<T>()
         where T : class => FindBelow<T>() ?? throw Lacks(typeof(T));
 
-    /// <summary>The same, or null.</summary>
+    /// <summary>The first component of a type on this node or anywhere below it, including inactive nodes, or null.</summary>
     public T? FindBelow<T>()
         where T : class => AllBelow<T>().FirstOrDefault();
 

@@ -89,7 +89,7 @@ public sealed class GameData : Component
     /// <summary>An owned unit with its calculated values, or null.</summary>
     public UNIT_INFO? FindUnitInfo(int unitId) => _userData.FindHaveUnitID(unitId) is { } owned ? Info(owned) : null;
 
-    /// <summary>The same for any unit that exists, as it would be when the player gets it.</summary>
+    /// <summary>Any unit with its calculated values: the player's own, or as it would be when they get it.</summary>
     public UNIT_INFO MakeUnitInfo(int unitId) =>
         FindUnitInfo(unitId)
         ?? Info(new T_UNIT_DATA { m_UnitID = unitId, m_ClassID = M_UNIT_PARAM_DICT.Instance.Get(unitId).m_ClassID });

@@ -67,8 +67,8 @@ public static class RelayTerms
     /// <summary>The event with which a new spectator asks the room's leader for everything that has happened so far.</summary>
     public const byte RecordPlease = 33;
 
-    /// <summary>The highest code of an event from before a battle begins. All higher ones belong to the battle itself.</summary>
-    public const byte LastEventBefore = 50;
+    /// <summary>Higher codes belong to the battle itself: with the first of them it has begun.</summary>
+    public const byte LastSceneEvent = 50;
 
     /// <summary>Longer than the record of a whole battle.</summary>
     public const int LongestEvent = 1024 * 1024;

@@ -89,7 +89,7 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
     /// Whether the player lost nothing by leaving: the battle hadn't begun, or no other person was left in it. If all have left at once,
     /// perhaps the server was unreachable.
     /// </summary>
-    public bool IsAbandoned(Battle left) => relay.NeverBegan(left.Room)
+    public bool IsExcused(Battle left) => relay.NeverBegan(left.Room)
         || (Others(left) is { Count: > 0 } others && !others.Exists(other => HasFoughtOn(other, left)));
 
     private bool HasFoughtOn(Battle other, Battle left) => relay.HasLeftFirst(left.Room, left.PlayerID, other.PlayerID)

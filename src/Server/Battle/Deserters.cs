@@ -36,7 +36,7 @@ public sealed class Deserters(PlayerStore players, BattleStore battles, BattleCl
     /// <summary>The caller saves the player.</summary>
     public void Count(Player deserter, Battle left)
     {
-        if (!claims.IsAbandoned(left))
+        if (!claims.IsExcused(left))
         {
             // Who stays also records the battle.
             var all = battles.InRoom(left.Room);

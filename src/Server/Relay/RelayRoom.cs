@@ -157,7 +157,7 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
             return false;
         }
 
-        HasBegun |= code > RelayTerms.LastEventBefore;
+        HasBegun |= code > RelayTerms.LastSceneEvent;
         Tell(_fighters);
         Tell(_watchers);
         return true;

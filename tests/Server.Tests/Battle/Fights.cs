@@ -58,7 +58,7 @@ public static class Fights
     }
 
     /// <summary>A message of the battle itself.</summary>
-    public static Task Fight(this RelaySeat seat) => seat.RaiseEvent(RelayTerms.LastEventBefore + 1, [], null);
+    public static Task Fight(this RelaySeat seat) => seat.RaiseEvent(RelayTerms.LastSceneEvent + 1, [], null);
 
     public static (string, object)[] StartOf(ApiClient client, eBattleType type, string room, int chapter = 0, int episode = 0) =>
     [

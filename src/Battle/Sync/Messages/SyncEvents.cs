@@ -5,8 +5,7 @@ namespace Quillmoor.Battle;
 /// <summary>Codes of the lockstep's messages. Codes up to <see cref="LAST_SCENE_CODE"/> belong to <see cref="SceneEvent"/>.</summary>
 public static class SyncEvents
 {
-    /// <summary>The relay knows this code, too: with the lockstep's first message a battle has begun.</summary>
-    public const byte LAST_SCENE_CODE = RelayTerms.LastEventBefore;
+    public const byte LAST_SCENE_CODE = RelayTerms.LastSceneEvent;
 
     /// <summary>The client is ready; contains the player's id.</summary>
     public const byte SYNCED_START_CODE = 55;
