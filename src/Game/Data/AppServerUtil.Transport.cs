@@ -10,7 +10,7 @@ public sealed partial class AppServerUtil
     private const double NetworkPatience = 5;
 
     /// <summary>The status of a call that didn't reach the server, or whose answer was lost.</summary>
-    private const int NoAnswer = -1;
+    public const int NoAnswer = -1;
 
     private int _semaphore;
 

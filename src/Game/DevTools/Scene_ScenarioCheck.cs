@@ -96,7 +96,7 @@ public sealed class Scene_ScenarioCheck : SingletonSceneBase<Scene_ScenarioCheck
                 Say("範囲", "Which part"), () => _half, half => _half = half,
                 Say("全部", "All of it"), Say("バトル前", "Before the battle"), Say("バトル後", "After the battle")),
             DevRow.Press((Say("再生", "Tell it"), () => Scene_Scenario.SetScenarioEpisode(
-                Scene_Scenario.OwnStory, episodes[_episode].m_Chapter, episodes[_episode].m_Episode, Halves[_half],
+                SERVER_TASK_SCENARIO.OwnStory, episodes[_episode].m_Chapter, episodes[_episode].m_Episode, Halves[_half],
                 AppManager.Instance.GetSceneName()))),
         ];
     }

@@ -5,8 +5,6 @@ namespace Quillmoor.Server;
 /// <summary>Calls for the story's chapters, episodes and scenes.</summary>
 public sealed class StoryCalls(GameTables tables, StoryProgress story, Crossover crossover, Rewards rewards)
 {
-    private const int OwnStory = 0;
-
     private readonly ILookup<(int Chapter, int Episode), M_STORY_SCENARIO> _pages =
         tables.Rows<M_STORY_SCENARIO>().ToLookup(page => (page.m_Chapter, page.m_Episode));
 
@@ -41,8 +39,9 @@ public sealed class StoryCalls(GameTables tables, StoryProgress story, Crossover
         var (chapter, episode) = Place(call);
         return new Answer
         {
-            [nameof(SERVER_TASK_SCENARIO.m_StoryScenario)] =
-                call.Number(AppConfigParam.TYPE) == OwnStory ? _pages[(chapter, episode)].ToArray() : crossover.Pages(chapter, episode)
+            [nameof(SERVER_TASK_SCENARIO.m_StoryScenario)] = call.Number(AppConfigParam.TYPE) == SERVER_TASK_SCENARIO.OwnStory
+                ? _pages[(chapter, episode)].ToArray()
+                : crossover.Pages(chapter, episode)
         };
     }
 

@@ -226,12 +226,12 @@ public sealed class Preview
         if (Option("episode", "").Split('-') is [var chapter, var episode])
         {
             Scene_Scenario.Prepare(
-                Scene_Scenario.OwnStory, Util.IntTryParseDef(chapter, 1), Util.IntTryParseDef(episode, 1), Scene_Scenario.WholeEpisode, "");
+                SERVER_TASK_SCENARIO.OwnStory, Util.IntTryParseDef(chapter, 1), Util.IntTryParseDef(episode, 1), Scene_Scenario.WholeEpisode, "");
         }
 
         if (Option("crossover", "") is { Length: > 0 } part)
         {
-            Scene_Scenario.Prepare(Scene_Scenario.Crossover, Util.IntTryParseDef(part, 1), episode: 1, Scene_Scenario.WholeEpisode, "");
+            Scene_Scenario.Prepare(SERVER_TASK_SCENARIO.Crossover, Util.IntTryParseDef(part, 1), episode: 1, Scene_Scenario.WholeEpisode, "");
         }
     }
 

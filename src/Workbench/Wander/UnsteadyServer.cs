@@ -6,8 +6,6 @@ namespace Quillmoor.Workbench;
 /// <summary>Sits between the game and its server, and can refuse, delay or lose calls.</summary>
 internal sealed class UnsteadyServer
 {
-    private const int NoAnswer = -1;
-
     private readonly Func<OrderedDictionary<string, string>, ServerAnswer?> _server = AppManager.Server.Rules!;
     private readonly Dictionary<object, (ServerAnswer? Answer, double Arrival)> _late = [];
 
@@ -37,7 +35,7 @@ internal sealed class UnsteadyServer
                 return Failure((int)Server.eRefusal.UNVERIFIED);
             case eDeedKind.Loss:
                 _server(parameters);
-                return Failure(NoAnswer);
+                return Failure(AppServerUtil.NoAnswer);
             default:
                 return _server(parameters);
         }

@@ -150,7 +150,7 @@ public sealed class HomeTests : OfflineGameTests
     public void A_day_that_begins_during_a_story_is_applied_at_home()
     {
         OpenHome();
-        Scene_Scenario.SetScenarioEpisode(Scene_Scenario.OwnStory, 1, 1, Scene_Scenario.WholeEpisode, "");
+        Scene_Scenario.SetScenarioEpisode(SERVER_TASK_SCENARIO.OwnStory, 1, 1, Scene_Scenario.WholeEpisode, "");
         Until(() => Scene_Scenario.IsInstance && Scene_Scenario.Instance.IsStepExec);
         var now = RecordContext.Now;
         RecordContext.Now = () => now().AddDays(7);

@@ -1,4 +1,5 @@
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
@@ -11,7 +12,7 @@ public sealed class StoryCastTests : OfflineGameTests
     [Fact]
     public void The_speaker_steps_forward_with_a_name_and_characters_of_the_next_page_stay()
     {
-        Scene_Scenario.Prepare(Scene_Scenario.OwnStory, chapter: 1, episode: 1, Scene_Scenario.WholeEpisode, "");
+        Scene_Scenario.Prepare(SERVER_TASK_SCENARIO.OwnStory, chapter: 1, episode: 1, Scene_Scenario.WholeEpisode, "");
         _game.Open(nameof(AppManager.eScene.Scenario));
         Until(() => Scene_Scenario.Instance.IsStepExec);
         var cast = Scene_Scenario.Instance.m_EventWindow.m_Cast;

@@ -43,7 +43,7 @@ public sealed class StoryFaceTests : OfflineGameTests
     public void A_story_without_pages_is_skipped(int chapter)
     {
         OpenStory();
-        Scene_Scenario.SetScenarioEpisode(Scene_Scenario.OwnStory, chapter, 1, Scene_Scenario.WholeEpisode, "");
+        Scene_Scenario.SetScenarioEpisode(SERVER_TASK_SCENARIO.OwnStory, chapter, 1, Scene_Scenario.WholeEpisode, "");
         Until(() => Scene_Scenario.IsInstance);
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
     }
@@ -82,7 +82,7 @@ public sealed class StoryFaceTests : OfflineGameTests
     public void The_last_page_has_a_close_button_instead_of_next()
     {
         OpenStory();
-        Scene_Scenario.SetScenarioEpisode(Scene_Scenario.OwnStory, 1, 1, Scene_Scenario.WholeEpisode, "");
+        Scene_Scenario.SetScenarioEpisode(SERVER_TASK_SCENARIO.OwnStory, 1, 1, Scene_Scenario.WholeEpisode, "");
         Until(() => Scene_Scenario.IsInstance && Scene_Scenario.Instance.IsStepExec);
         var pages = Scene_Scenario.Instance.m_EventWindow;
         while (!pages.closeBtn.Active)
@@ -109,7 +109,7 @@ public sealed class StoryFaceTests : OfflineGameTests
     public void Stories_can_do_without_buttons_and_taps(bool buttons, bool turns, string page)
     {
         Scene_Scenario.SetScenarioSkip(buttons);
-        Scene_Scenario.Prepare(Scene_Scenario.OwnStory, 1, 1, Scene_Scenario.WholeEpisode, "");
+        Scene_Scenario.Prepare(SERVER_TASK_SCENARIO.OwnStory, 1, 1, Scene_Scenario.WholeEpisode, "");
         _game.Open(nameof(AppManager.eScene.Scenario));
         Until(() => Scene_Scenario.Instance.IsStepExec);
         var pages = Scene_Scenario.Instance.m_EventWindow;

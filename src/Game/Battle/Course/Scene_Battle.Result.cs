@@ -265,7 +265,7 @@ public sealed partial class Scene_Battle
         if (Plan.BattleType == eBattleType.STORY && m_TaskBattleResult is { IsStateOK: true, m_ClearFlag_Episode: true })
         {
             Scene_Scenario.SetScenarioEpisode(
-                Scene_Scenario.OwnStory, Plan.StoryChapter, Plan.StoryEpisode, Scene_Scenario.AfterBattle, next.ToString());
+                SERVER_TASK_SCENARIO.OwnStory, Plan.StoryChapter, Plan.StoryEpisode, Scene_Scenario.AfterBattle, next.ToString());
             return;
         }
 

@@ -34,7 +34,6 @@ public sealed partial class StageUnitView
     private const float RightEnd = 1.42f;
     private const float HalfPlate = 1.17f;
     private const float HalfPlateHeight = 0.19f;
-    private const float PixelsPerUnit = 100;
 
     public Node m_Level;
     public Picture m_LevelBack;
@@ -52,9 +51,12 @@ public sealed partial class StageUnitView
     /// <summary>How far the plate was raised to stay clear of others.</summary>
     internal float PlateRise { get; set; }
 
+    /// <summary>The size of the unit's plate and sign, which are smaller among many others.</summary>
+    internal float SizeInCrowd => Unit.IsSpecialUnit ? 1 : 1 - ((1 - SmallestInCrowd) * Crowd);
+
     /// <summary>The area covered by the plate before it is raised.</summary>
     internal Plates.Area PlateArea => new(
-        StatusPlace + (new Vector2(m_Level.LocalPosition.X, m_Level.LocalPosition.Y) / PixelsPerUnit) - new Vector2(0, PlateRise),
+        StatusPlace + (new Vector2(m_Level.LocalPosition.X, m_Level.LocalPosition.Y) / ReferenceScreen.PixelsPerUnit) - new Vector2(0, PlateRise),
         new Vector2(HalfPlate, HalfPlateHeight) * m_Level.LocalScale.X);
 
     private bool IsWaiting => Waits(Unit);
@@ -134,8 +136,8 @@ public sealed partial class StageUnitView
         var height = IsKingAmongPartners ? AboveNumber
             : Unit.IsSpecialUnit || !IsOwnSide ? AboveHead
             : MathF.Max(Node.LocalPosition.Y - BelowFeet, LowestPlate) - place.Y;
-        m_Level.LocalPosition = new Vector3(new Vector2(aside, height + PlateRise) * PixelsPerUnit, -PlateNearer - m_StatusRoot.LocalPosition.Z);
-        var size = Unit.IsSpecialUnit ? 1 : 1 - ((1 - SmallestInCrowd) * Crowd);
-        m_Level.LocalScale = new Vector3(size, size, 1);
+        m_Level.LocalPosition = new Vector3(
+            new Vector2(aside, height + PlateRise) * ReferenceScreen.PixelsPerUnit, -PlateNearer - m_StatusRoot.LocalPosition.Z);
+        m_Level.LocalScale = new Vector3(SizeInCrowd, SizeInCrowd, 1);
     }
 }

@@ -98,7 +98,7 @@ public sealed partial class Scene_MenuCube
             s_StoryDeckSlot = deckSlot,
         };
         Scene_Scenario.SetScenarioEpisode(
-            Scene_Scenario.OwnStory, chapter, episode, Scene_Scenario.BeforeBattle, nameof(AppManager.eScene.Battle));
+            SERVER_TASK_SCENARIO.OwnStory, chapter, episode, Scene_Scenario.BeforeBattle, nameof(AppManager.eScene.Battle));
     }
 
     private void AskForBattle(eBattleType type, string question, string entry)

@@ -18,8 +18,6 @@ public sealed class TapSign : Component
     /// </summary>
     private const float BelowBody = 0.2f;
 
-    private const float SmallestInCrowd = 0.8f;
-
     /// <summary>In front of the surrounding figures.</summary>
     private const float Nearer = 20;
 
@@ -82,7 +80,7 @@ public sealed class TapSign : Component
         var scene = Scene_Battle.Instance;
         var figure = scene.m_UnitViews.Find(_unit);
         Node.LocalPosition = scene.ToView(PlaceOf(_unit), Nearer) + new Vector3(Aside + scene.m_UnitViews.AsideOf(_unit), 0);
-        var size = _unit.IsSpecialUnit || figure is null ? 1 : 1 - ((1 - SmallestInCrowd) * figure.Crowd);
+        var size = figure?.SizeInCrowd ?? 1;
         Node.LocalScale = new Vector3(size, size, 1);
         var isReady = _unit.m_TapExecFlg && _unit.IsExecTap();
         var isIntroduced = figure is { IsPlateShown: true };

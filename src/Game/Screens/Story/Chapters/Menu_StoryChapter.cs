@@ -114,7 +114,7 @@ public sealed class Menu_StoryChapter : Component
     public void Click_Story(int episode)
     {
         Scene_MenuCube.Instance.PushBootMenu("");
-        Scene_Scenario.SetScenarioEpisode(Scene_Scenario.OwnStory, _chapter, episode, Scene_Scenario.WholeEpisode, "");
+        Scene_Scenario.SetScenarioEpisode(SERVER_TASK_SCENARIO.OwnStory, _chapter, episode, Scene_Scenario.WholeEpisode, "");
     }
 
     protected override void OnStep()

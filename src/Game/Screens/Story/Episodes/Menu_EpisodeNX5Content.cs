@@ -39,7 +39,7 @@ public sealed class Menu_EpisodeNX5Content : Component
         }
 
         Scene_Scenario.SetScenarioEpisode(
-            Scene_Scenario.Crossover, _chapterNo, _episodeNo, Scene_Scenario.WholeEpisode, AppManager.Instance.GetSceneName());
+            SERVER_TASK_SCENARIO.Crossover, _chapterNo, _episodeNo, Scene_Scenario.WholeEpisode, AppManager.Instance.GetSceneName());
     }
 
     public void ClickBattleStart() => Scene_MenuCube.Instance.FuncBattleStart(eBattleType.EVENT_DURN, WayBack);

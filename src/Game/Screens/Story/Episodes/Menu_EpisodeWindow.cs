@@ -60,7 +60,7 @@ public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
         AppManager.Audio.PlaySE(eResSE.SE_CLICK);
         Scene_MenuCube.Instance.PushBootMenu($"Pop:EpisodeWindow_QM:{_episode.m_Chapter}:{_episode.m_Episode}");
         Scene_Scenario.SetScenarioEpisode(
-            Scene_Scenario.OwnStory, _episode.m_Chapter, _episode.m_Episode, Scene_Scenario.WholeEpisode, "");
+            SERVER_TASK_SCENARIO.OwnStory, _episode.m_Chapter, _episode.m_Episode, Scene_Scenario.WholeEpisode, "");
     }
 
     public void Click_Coin()

@@ -5,9 +5,6 @@ namespace Quillmoor.Game;
 /// <summary>Shows the story of an episode, or its half before or after the battle, and then changes to the given scene.</summary>
 public sealed partial class Scene_Scenario : SingletonSceneBase<Scene_Scenario>
 {
-    public const int OwnStory = 0;
-    public const int Crossover = 1;
-
     public const int BeforeBattle = 0;
     public const int AfterBattle = 1;
     public const int WholeEpisode = -1;
@@ -33,7 +30,7 @@ public sealed partial class Scene_Scenario : SingletonSceneBase<Scene_Scenario>
     public string? RegistBGMSerial { get; set; }
 
     /// <summary>Changes to the story scene and shows an episode.</summary>
-    /// <param name="type"><see cref="OwnStory"/> or <see cref="Crossover"/>.</param>
+    /// <param name="type"><see cref="SERVER_TASK_SCENARIO.OwnStory"/> or <see cref="SERVER_TASK_SCENARIO.Crossover"/>.</param>
     /// <param name="chapter">From 1.</param>
     /// <param name="half"><see cref="BeforeBattle"/>, <see cref="AfterBattle"/> or <see cref="WholeEpisode"/>.</param>
     /// <param name="backScene">The scene that follows; the home when empty.</param>
@@ -52,7 +49,7 @@ public sealed partial class Scene_Scenario : SingletonSceneBase<Scene_Scenario>
 
     /// <summary>The asset bundle with the pictures and sounds of the current story.</summary>
     public static string GetBandleName() =>
-        _typeID == OwnStory ? AppConfig.ASSET_BUNDLE_SCENARIO_QM : AppConfig.ASSET_BUNDLE_SCENARIO_NX5;
+        _typeID == SERVER_TASK_SCENARIO.OwnStory ? AppConfig.ASSET_BUNDLE_SCENARIO_QM : AppConfig.ASSET_BUNDLE_SCENARIO_NX5;
 
     public bool IsBackMenuBattle() => _backScene == nameof(AppManager.eScene.Battle);
 
@@ -126,7 +123,7 @@ public sealed partial class Scene_Scenario : SingletonSceneBase<Scene_Scenario>
         }
 
         _task.ChapterEpsiode(_typeID, _chapterID, _episodeID);
-        if (_typeID == Crossover)
+        if (_typeID == SERVER_TASK_SCENARIO.Crossover)
         {
             new SERVER_TASK_EPISODENX5_TITLE(_chapterID).Request();
         }
