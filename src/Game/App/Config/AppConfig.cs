@@ -3,7 +3,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>The constants of a build, and the servers it uses.</summary>
-public static class AppConfig
+public static partial class AppConfig
 {
     public const eOsType cOsType = eOsType.AND;
     public const eBuildType cBuildType = eBuildType.RELEASE;
@@ -11,7 +11,6 @@ public static class AppConfig
 
     public const int TWITTER_EMBLEM_ID = M_EMBLEM.ProfilePicture;
 
-    public const string ASSET_BUNDLE_SETTING = "setting";
     public const string ASSET_BUNDLE_EMBLEM = "emblem";
     public const string ASSET_BUNDLE_UNIT = "unit";
     public const string ASSET_BUNDLE_UNIT_HIGH = "unit_high";
@@ -21,11 +20,8 @@ public static class AppConfig
     public const string ASSET_BUNDLE_SCENARIO_NX5 = "scenario_nx5";
     public const string ASSET_BUNDLE_SCENARIO_QM = "scenario_qm";
     public const string ASSET_BUNDLE_STAMP = "stamp";
-    public const string ASSET_BUNDLE_STAGE = "stage";
     public const string ASSET_BUNDLE_SOUND = "sound";
-    public const string ASSET_BUNDLE_EVENT = "event";
     public const string ASSET_BUNDLE_PRODUCT = "product";
-    public const string ASSET_BUNDLE_LOGIN_BONUS = "loginbonus";
 
     // Bits of the profile's status flags.
     public const int STATUS_FLAG_DEVELOPER_CHECK = 0;
@@ -35,10 +31,6 @@ public static class AppConfig
     public const string DYNAMIC_LINKS_INVITE = DynamicLink.Invite;
     public const string DYNAMIC_LINKS_TOURNAMENT = DynamicLink.Tournament;
     public const string DYNAMIC_LINKS_EVENT = DynamicLink.Event;
-
-    public const int EVENT_BANNER_VIEW_BIT_EVENT = 0;
-    public const int EVENT_BANNER_VIEW_BIT_BATTLE_MENU = 1;
-    public const int EVENT_BANNER_VIEW_BIT_TEAM_MENU = 2;
 
     public const int NG_WORD_SUCCESS = 0;
 

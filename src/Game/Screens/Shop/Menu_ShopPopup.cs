@@ -174,7 +174,7 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
 
     private void Report()
     {
-        Analytics.LogEvent("item_buy", ("id", Row.m_ShopID), ("num", 1), ("name", Row.m_Title_JP));
+        Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_ITEM_BUY, ("id", Row.m_ShopID), ("num", 1), ("name", Row.m_Title_JP));
         Analytics.LogEvent(
             AppConfig.ANALYTICS_EVENT_ITEM_USE,
             ("id", Row.m_ConsumeItem),
