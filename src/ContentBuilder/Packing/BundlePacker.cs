@@ -48,12 +48,21 @@ public sealed class BundlePacker(BuildFolder folder, Action<string> report)
 
         var packed = new PackedBundle(name, (before?.Version ?? 0) + 1, content, 0, 0);
         Bundle.Write(PathOf(packed), files);
-        if (before is not null)
+        packed = packed with { Checksum = Bundle.ChecksumOf(PathOf(packed)), Size = new FileInfo(PathOf(packed)).Length };
+        if (before is null)
         {
-            File.Delete(PathOf(before));
+            return packed;
         }
 
-        return packed with { Checksum = Bundle.ChecksumOf(PathOf(packed)), Size = new FileInfo(PathOf(packed)).Length };
+        // Files that were made again often come out the same, and players needn't fetch them again.
+        if ((packed.Checksum, packed.Size) == (before.Checksum, before.Size))
+        {
+            File.Move(PathOf(packed), PathOf(before), overwrite: true);
+            return before with { Content = content };
+        }
+
+        File.Delete(PathOf(before));
+        return packed;
     }
 
     private string PathOf(PackedBundle bundle) => Path.Combine(folder.Bundles, $"{bundle.Name}.v{bundle.Version:D5}.bin");
