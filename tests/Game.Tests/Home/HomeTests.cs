@@ -282,6 +282,17 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
+    public void Notices_reach_a_player_whose_battle_led_back_to_the_friend_window()
+    {
+        Scene_MenuCube.SetBootQueue_Push("Pop:FriendWindow");
+        OpenHome();
+        AppPlayerPrefs.AddToastData(new Menu_ToastData { m_Message = "news", m_Datetime = "2099-01-01 00:00:00" });
+        Run(1);
+        Assert.NotNull(Menu_FriendWindow.Opened);
+        Assert.Equal("news", Notice());
+    }
+
+    [Fact]
     public void A_unit_in_a_list_of_rewards_opens_in_front_of_the_list()
     {
         OpenHome();
