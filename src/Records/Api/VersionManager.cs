@@ -6,8 +6,11 @@ namespace Quillmoor.Records;
 /// </summary>
 public static class VersionManager
 {
-    /// <summary>Increase it when clients and servers of different ages no longer understand each other's calls or messages.</summary>
-    public const int Protocol = 3;
+    /// <summary>
+    /// Increase it when clients and servers of different ages no longer understand each other's calls or messages, or when a client would
+    /// miss a text: servers send their own texts.
+    /// </summary>
+    public const int Protocol = 4;
 
     private const int ProtocolStep = 10000;
 
