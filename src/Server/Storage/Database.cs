@@ -1,8 +1,6 @@
-using System.Buffers.Binary;
 using System.Data;
+using System.IO.Hashing;
 using System.Runtime.CompilerServices;
-using System.Security.Cryptography;
-using System.Text;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
 
@@ -132,7 +130,9 @@ public sealed class Database : IDisposable
         var target = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = SecondsToWait };
         var connection = new SqliteConnection(target.ToString());
         connection.Open();
-        connection.CreateFunction("checksum", (string record) => ChecksumOf(record), isDeterministic: true);
+
+        // Players' files contain its results, so it must never change.
+        connection.CreateFunction("checksum", (byte[] record) => (long)XxHash3.HashToUInt64(record), isDeterministic: true);
         return connection;
     }
 
@@ -154,9 +154,6 @@ public sealed class Database : IDisposable
             throw;
         }
     }
-
-    /// <summary>Stored in players' files: it must never change.</summary>
-    private static long ChecksumOf(string record) => BinaryPrimitives.ReadInt64BigEndian(SHA256.HashData(Encoding.UTF8.GetBytes(record)));
 
     private static void TellLostChanges(SqliteCommand command, int changes)
     {
