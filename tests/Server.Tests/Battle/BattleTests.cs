@@ -330,17 +330,20 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         await client.Call("Battle", [.. Fights.StartOf(client, eBattleType.ARENA, room), ("uid", cedar)]);
         fixture.Clock.Now += Fights.Length;
 
-        var before = await Points();
+        var before = await Points(client);
         (string, object)[] start = [.. Fights.StartOf(stranger, eBattleType.ARENA, room), ("uid", cedar)];
         (string, object)[] lost = [.. Fights.ResultOf(stranger, eBattleType.ARENA, eBattleResult.LOSE, room), ("uid", cedar)];
         Assert.Equal((int)eRefusal.NOT_NOW, await stranger.Refusal("Battle", start));
         await stranger.Call("Battle", lost);
-        Assert.Equal(before, await Points());
+        Assert.Equal(before, await Points(client));
         await client.Call("Battle", lost);
-        Assert.True(await Points() < before);
+        await fixture.Restart();
+        using var reopened = fixture.Reopen(client);
+        await reopened.Login();
+        Assert.True(await Points(reopened) < before);
 
-        async Task<int> Points() =>
-            (int)(await client.Call("UserProfile", ("mod", "Profile"), ("id", cedar)))["m_ProfileUser"]!["m_T_ARENA_RANK"]!["m_Point"]!;
+        static async Task<int> Points(ApiClient asking) =>
+            (int)(await asking.Call("UserProfile", ("mod", "Profile"), ("id", cedar)))["m_ProfileUser"]!["m_T_ARENA_RANK"]!["m_Point"]!;
     }
 
     [Fact]

@@ -93,6 +93,9 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         await rita.Call("Friend", ("mod", "RequestItem"), ("id", 10011));
         await una.Befriend(tam);
         await tam.Call("Friend", ("mod", "Donation"), ("id", await tam.Entry(T_TIME_LINE.eAction.ITEM_REQUEST_START)));
+        using var invited = await fixture.NewPlayer("Vic");
+        var code = Base64Url.StrEncode((string)(await tam.Call("LoadUser"))["m_UserCode"]!);
+        await invited.Call("UserProfile", ("mod", "m_IntroducerID"), ("id", code));
         await fixture.Restart();
 
         using var asking = fixture.Reopen(rita);
@@ -103,6 +106,9 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         await befriended.Login();
         var missions = (await befriended.Call("Quest", ("mod", "List")))["m_QuestList"]!;
         Assert.Equal(1, missions.Single(mission => (int)mission["m_M_QUEST"]!["m_Type"]! == (int)eDeed.FRIEND_MADE)["m_T_BLOCK"]!["m_Value"]);
+
+        using var inviting = fixture.Reopen(tam);
+        Assert.Equal(1, (await inviting.Login())["m_InviteCount"]);
     }
 
     [Fact]
