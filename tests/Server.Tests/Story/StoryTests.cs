@@ -22,7 +22,13 @@ public class StoryTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(2, state["m_T_STORY_BATTLE"]!["m_Chapter"]);
         Assert.Equal(1000 - 50 + 20 - 60, state.Item(30));
 
-        await fixture.Fight(client, eBattleType.STORY, eBattleResult.WIN, chapter: 2, episode: 1);
+        // The first reward comes once, even if the episode isn't complete yet.
+        foreach (var rewards in (int[])[1, 0])
+        {
+            answer = await fixture.Fight(client, eBattleType.STORY, eBattleResult.WIN, chapter: 2, episode: 1);
+            Assert.Equal(rewards, answer["m_mainRewardData"]!.Count());
+        }
+
         Assert.StartsWith("[2", (await client.Call("LoadUser"))["m_T_STORY_BATTLE"]!["m_EpisodeStateJson"]!.ToString());
 
         // A worse repetition brings no first reward, and the episode stays complete.
@@ -34,8 +40,9 @@ public class StoryTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         var quick = await client.Call("Battle", ("mod", "Quick"), ("tp", 1), ("id", 2), ("bchap", 1), ("bepis", 1));
         Assert.Equal(200, quick["m_mainRewardData"]![0]!["m_ApplyNum"]);
-        Assert.Equal(55 - 20, quick.Item(ITEM_ID.ENERGY_FREE));
+        Assert.Equal(60 - 20, quick.Item(ITEM_ID.ENERGY_FREE));
     }
+
     [Fact]
     public async Task A_crossover_is_read_chapter_by_chapter_and_ends_with_a_battle()
     {
