@@ -76,7 +76,7 @@ public static class AllCalls
         new LotteryCalls(new Lottery(tables, rewards), missions).AddTo(desk);
         var friendRules = new FriendRules(players, friends, battles, competitionStore, timeLine, missions, notices, limits);
         new FriendCalls(players, friends, friendRules).AddTo(desk);
-        new TimeLineCalls(players, friends, timeLine, gifts, requests, greetings, invitations, notices, limits).AddTo(desk);
+        new TimeLineCalls(players, friends, timeLine, gifts, requests, greetings, invitations, notices, limits, replays).AddTo(desk);
         new CompetitionCalls(competitions, prizes, competitionStore, players, battles).AddTo(desk);
         new EventCalls(events, competitions).AddTo(desk);
 

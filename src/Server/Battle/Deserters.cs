@@ -38,11 +38,9 @@ public sealed class Deserters(PlayerStore players, BattleStore battles, BattleCl
     {
         if (!claims.IsExcused(left))
         {
-            // Who stays also records the battle.
-            var all = battles.InRoom(left.Room);
-            var isRecorded = all.Exists(other => other.PlayerID != left.PlayerID && other.ReporterID == other.PlayerID);
-            battles.Finish(left, eBattleResult.LOSE, replayVersion: isRecorded ? ReplayVersion.m_ReplayVersion : 0);
-            var opponent = all.Find(other => other.Start.m_TeamID != left.Start.m_TeamID);
+            // Somebody who has stayed may have recorded the battle.
+            battles.Finish(left, eBattleResult.LOSE, replayVersion: ReplayVersion.m_ReplayVersion);
+            var opponent = battles.InRoom(left.Room).Find(other => other.Start.m_TeamID != left.Start.m_TeamID);
             BattleStatistics.Count(deserter, left.Type, eBattleResult.LOSE, hasLeft: true);
             BattleStatistics.CountPoints(deserter, left.Type, eBattleResult.LOSE, players.Find(opponent?.PlayerID ?? 0));
             victories.CountForComputer(left);

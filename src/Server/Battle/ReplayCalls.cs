@@ -70,14 +70,19 @@ public sealed class ReplayCalls(PlayerStore players, BattleStore battles, Replay
         return new Answer { [nameof(SERVER_TASK_WORLD_BATTLE.m_RecordList)] = records };
     }
 
-    private BATTLE_RECORD Record(Battle finished, List<Battle> participants) => new()
+    private BATTLE_RECORD Record(Battle finished, List<Battle> participants)
     {
-        m_LOG_RESULT = finished.Result!,
-        m_IsCooperation = participants.CountBy(battle => battle.Start.m_TeamID).Any(team => team.Value > 1),
-        m_PLAYER_LIST = [.. participants.Select(battle => new PLAYER_DATA
+        var result = finished.Result!;
+        result.m_ReplayVer = replays.Has(finished.Room) ? result.m_ReplayVer : 0;
+        return new BATTLE_RECORD
         {
-            m_T_USER_PROFILE = players.Find(battle.PlayerID)?.Profile ?? new T_USER_PROFILE { m_UserID = battle.PlayerID },
-            m_LOG = battle.Start
-        })]
-    };
+            m_LOG_RESULT = result,
+            m_IsCooperation = participants.CountBy(battle => battle.Start.m_TeamID).Any(team => team.Value > 1),
+            m_PLAYER_LIST = [.. participants.Select(battle => new PLAYER_DATA
+            {
+                m_T_USER_PROFILE = players.Find(battle.PlayerID)?.Profile ?? new T_USER_PROFILE { m_UserID = battle.PlayerID },
+                m_LOG = battle.Start
+            })]
+        };
+    }
 }

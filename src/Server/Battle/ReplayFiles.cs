@@ -15,14 +15,16 @@ public sealed class ReplayFiles(Database database, string folder)
 
     public void Map(IEndpointRouteBuilder routes) => routes.MapGet("/prod-qmgame-replay/{day}/{file}", (string day, string file) =>
         file.EndsWith(".rep", StringComparison.Ordinal)
-        && BattleStore.IsRoomName(file[..^4])
         && file.StartsWith(day, StringComparison.Ordinal)
-        && File.Exists(PathOf(file[..^4]))
+        && Has(file[..^4])
             ? Results.File(PathOf(file[..^4]), "text/plain")
             : Results.NotFound());
 
     /// <param name="data">The server's data folder.</param>
     public static ReplayFiles In(string data, Database database) => new(database, Path.Combine(Path.GetFullPath(data), "replays"));
+
+    /// <summary>False for a battle that nobody has recorded, or whose recording was deleted.</summary>
+    public bool Has(string room) => BattleStore.IsRoomName(room) && File.Exists(PathOf(room));
 
     /// <summary>
     /// Stores a recording exactly as the client sent it. A player's oldest ones are deleted, so that nobody can fill the disk.

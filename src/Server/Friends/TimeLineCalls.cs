@@ -5,8 +5,11 @@ namespace Quillmoor.Server;
 /// <summary>Calls for what friends do for each other: greetings, stamps, gifts, items, battles.</summary>
 public sealed class TimeLineCalls(
     PlayerStore players, FriendStore friends, TimeLine timeLine, Gifts gifts, ItemRequests requests, Greetings greetings,
-    Invitations invitations, Notices notices, Limits limits)
+    Invitations invitations, Notices notices, Limits limits, ReplayFiles replays)
 {
+    /// <summary>For how long a battle's recording may still be on its way. Clients load each entry only once.</summary>
+    private static readonly TimeSpan Upload = TimeSpan.FromMinutes(1);
+
     public void AddTo(CallDesk desk)
     {
         desk.Add("Friend", "TimeLine", Page);
@@ -33,6 +36,13 @@ public sealed class TimeLineCalls(
         {
             // Its row offers the battle without naming another player, like a challenge to all. Other players don't see it.
             challenge.m_ToUserID = 0;
+        }
+
+        foreach (var battle in page.Where(entry => entry.m_Action == T_TIME_LINE.eAction.BATTLE_RESULT
+            && RecordContext.Now() - DateText.ParseOrDefault(entry.m_Datetime) > Upload
+            && !replays.Has(entry.m_String)))
+        {
+            battle.m_Value = 0;
         }
 
         return new Answer

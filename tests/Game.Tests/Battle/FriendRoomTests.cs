@@ -5,6 +5,7 @@ namespace Quillmoor.Game.Tests;
 public sealed class FriendRoomTests : OfflineGameTests
 {
     private const int FriendID = 7;
+    private const int Withdrawn = 9;
 
     [Fact]
     public void An_invited_player_sees_who_has_come_and_doesnt_wait_once_the_friend_has_left_the_room()
@@ -31,6 +32,21 @@ public sealed class FriendRoomTests : OfflineGameTests
         Until(() => Scene_Matching.Instance.IsStepExec);
         Run(3);
         Assert.Equal("Somebody else was quicker.", Message?.m_Message.Text);
+    }
+
+    /// <summary>The friend's room isn't there in either case. Who waits for it may only be faster than the friend.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_invited_player_waits_for_the_friends_room_unless_the_call_was_withdrawn(bool isOpen)
+    {
+        var calls = new SERVER_TASK_FRIEND_TIME_LINE();
+        calls.RequestTimeLine(0, type: 0);
+        Until(() => calls.IsStateOK);
+        Search(isHost: false, eBattleType.FRIEND_MULTI, isOpen ? calls.m_OpenBattleList.Single() : Withdrawn);
+        Until(() => Scene_Matching.Instance.IsStepExec);
+        Run(5);
+        Assert.Equal(isOpen ? null : "The call to battle was withdrawn.", Message?.m_Message.Text);
     }
 
     /// <summary>The friend's place is taken, so nobody else could come.</summary>
@@ -62,10 +78,10 @@ public sealed class FriendRoomTests : OfflineGameTests
         return host;
     }
 
-    private void Search(bool isHost, eBattleType type)
+    private void Search(bool isHost, eBattleType type, int call = Withdrawn)
     {
         OpenHome();
-        Home.Click_FriendBattle(isHost, new T_TIME_LINE { m_AutoID = 9, m_ReID = (int)type });
+        Home.Click_FriendBattle(isHost, new T_TIME_LINE { m_AutoID = call, m_ReID = (int)type });
         Until(() => Scene_Matching.IsInstance);
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quillmoor.Battle;
+using Quillmoor.Engine;
 using Quillmoor.Records;
 using Quillmoor.Workbench;
 
@@ -114,6 +115,7 @@ public sealed class PracticeBattleTests : OfflineGameTests
         Begin(1);
         Scene.Context.Players[1].GetKing().Kill();
         Until(() => Scene.m_State == Scene_Battle.eState.RESULT_WAIT);
+        Assert.Equal("Their king has fallen", Scene.m_Node_UI.FindDeep("Reason").Get<Label>().Text);
         _game.Tap("ScreenTap");
         Until(() => Scene.m_State == Scene_Battle.eState.TUTORIAL_RETRY && AppManager.Instance.IsPopupMessage());
         Run(1);

@@ -277,6 +277,9 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Null(answer["m_mainRewardData"]);
         var history = await late.Call("Battle", ("mod", "History"), ("id", (int)eBattleType.ARENA));
         Assert.Equal((int)eBattleResult.LOSE, history["m_History"]![0]!["m_LOG_RESULT"]!["m_Result"]);
+
+        // Nobody has recorded the battle.
+        Assert.Equal(0, history["m_History"]![0]!["m_LOG_RESULT"]!["m_ReplayVer"]);
     }
 
     [Fact]
@@ -360,6 +363,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.False((await client.Http.GetAsync($"prod-qmgame-replay/{room[..8]}/{room}9.rep")).IsSuccessStatusCode);
         var history = await client.Call("Battle", ("mod", "History"), ("id", 10));
         Assert.Equal(room, history["m_History"]![0]!["m_LOG_RESULT"]!["m_RoomName"]);
+        Assert.Equal(16, history["m_History"]![0]!["m_LOG_RESULT"]!["m_ReplayVer"]);
         var world = await client.Call("WorldBattle");
         Assert.Contains(world["m_RecordList"]!, record => record["m_LOG_RESULT"]!["m_RoomName"]!.ToString() == room);
     }

@@ -36,6 +36,7 @@ public sealed class DesertersTests(ServerFixture fixture) : IClassFixture<Server
         var (room, seats) = await fixture.Meet(eBattleType.ARENA, _ada, _bea);
         await seats[1].Leave();
         fixture.Clock.Now += Fights.Length;
+        await _ada.Call("Battle", ("mod", "Replay"), ("broom", room), ("replay_ver", 16), ("replay_data", "eJw"));
         if (isBeaBackFirst)
         {
             await _bea.Login();

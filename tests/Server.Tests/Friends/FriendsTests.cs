@@ -384,6 +384,35 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(everything[page.Count]["m_AutoID"], next[0]!["m_AutoID"]);
     }
 
+    [Theory]
+    [InlineData(true, 16)]
+    [InlineData(false, 0)]
+    public async Task The_timeline_offers_replays_of_recorded_battles_only(bool isRecorded, int version)
+    {
+        using var rita = await fixture.NewPlayer("Rita");
+        using var tam = await fixture.NewPlayer("Tam");
+        await rita.Befriend(tam);
+        var (room, _) = await fixture.Meet(eBattleType.FRIEND_SINGLE, tam, rita);
+        fixture.Clock.Now += Fights.Length;
+        foreach (var fighter in new[] { tam, rita })
+        {
+            await fighter.Call("Battle", Fights.ResultOf(fighter, eBattleType.FRIEND_SINGLE, eBattleResult.DRAW, room));
+        }
+
+        // The recording arrives after the result.
+        Assert.Equal(16, await Version());
+        if (isRecorded)
+        {
+            await tam.Call("Battle", ("mod", "Replay"), ("broom", room), ("replay_ver", 16), ("replay_data", "eJw"));
+        }
+
+        fixture.Clock.Now += TimeSpan.FromMinutes(2);
+        Assert.Equal(version, await Version());
+
+        async Task<int> Version() => (int)(await rita.TimeLine())
+            .Single(entry => (int)entry["m_Action"]! == (int)T_TIME_LINE.eAction.BATTLE_RESULT)["m_Value"]!;
+    }
+
     [Fact]
     public async Task A_player_who_sends_calls_is_online()
     {

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>The outcome of a finished battle, from one side's view.</summary>
-public sealed class BattleOutcome(BattleContext context, eFieldSide ownSide)
+public sealed class BattleOutcome(BattleContext context, BattlePlan plan, eFieldSide ownSide)
 {
     private static readonly eJobTitle[] Trophies = [eJobTitle.KING, eJobTitle.GUARD, eJobTitle.HEALER];
 
@@ -84,8 +84,12 @@ public sealed class BattleOutcome(BattleContext context, eFieldSide ownSide)
             return winner == ownSide ? "mesBattle_Partners_Won" : "mesBattle_Partners_Lost";
         }
 
-        // Healer and guard count as defeated with their king, even if they weren't.
-        return winner == ownSide ? "mesBattle_King_Won" : "mesBattle_King_Lost";
+        // Healer and guard count as defeated with their king, even if they weren't. The first lesson has neither.
+        var loser = context.TeamOf(winner).GetOpponentTeam().GetTeamLeader();
+        var wasAlone = plan.Seats[loser.m_PlayerNo].Posts is [eJobTitle.KING];
+        return winner == ownSide
+            ? wasAlone ? "mesBattle_LoneKing_Won" : "mesBattle_King_Won"
+            : wasAlone ? "mesBattle_LoneKing_Lost" : "mesBattle_King_Lost";
 
         static bool IsKingOrBoss(Battle_StageUnit unit) => unit.IsKing || unit.IsBoss;
     }

@@ -34,7 +34,7 @@ public sealed partial class Scene_Battle
 
     public Battle_PlayerTeam m_DefTeam => Context.TeamOf(OwnSide);
 
-    public BattleOutcome Outcome => new(Context, OwnSide);
+    public BattleOutcome Outcome => new(Context, Plan, OwnSide);
 
     /// <summary>Replays end without a winner, unless both players fought on the same side.</summary>
     public bool TellsOutcome => !IsReplay || Plan.TagMatch is not null;

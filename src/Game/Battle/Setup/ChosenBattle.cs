@@ -62,7 +62,7 @@ public sealed class ChosenBattle
     /// <summary>The friends invited to this battle.</summary>
     public IReadOnlyList<FRIEND_DATA> CalledFriends { get; init; } = [];
 
-    /// <summary>Whether friends have accepted the player's invitation. Its places are taken, even if the friends never reach the battle.</summary>
+    /// <summary>Whether the invitation to this battle was accepted. Its places are taken, even if the friends never reach the battle.</summary>
     public bool IsAccepted { get; set; }
 
     /// <summary>False once matchmaking has found that the friend's room or the watched battle is gone.</summary>

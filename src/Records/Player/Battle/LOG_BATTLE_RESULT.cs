@@ -10,6 +10,6 @@ public sealed class LOG_BATTLE_RESULT
     public int m_Result;
     public int m_Score;
 
-    /// <summary>Only replays of the current version can be watched.</summary>
+    /// <summary>Only replays of the current version can be watched. 0 without a recording.</summary>
     public int m_ReplayVer;
 }

@@ -32,6 +32,9 @@ public sealed partial class Scene_Matching
     /// <summary>Seconds within which the room's leader has to begin the battle.</summary>
     private const float PatienceWithLeader = 10;
 
+    /// <summary>Seconds between a guest's questions whether the friend still waits.</summary>
+    private const float PauseBetweenQuestions = 2;
+
     private float _timeOutTimer;
 
     /// <summary>Number of failed searches.</summary>
@@ -47,6 +50,12 @@ public sealed partial class Scene_Matching
     private float _readyFor;
 
     private bool _isBeginning;
+
+    /// <summary>When a guest asks next.</summary>
+    private float _nextQuestion;
+
+    /// <summary>Whether the friend has withdrawn the call before the guest could enter the room.</summary>
+    private bool _isWithdrawn;
 
     /// <summary>A team gathers in a single room; two players who don't find each other search again with relaxed criteria.</summary>
     private static bool HasOneRound => IsTeam;
@@ -128,9 +137,9 @@ public sealed partial class Scene_Matching
         {
             Restart();
         }
-        else if (IsLeftByHost || Relay.IsTooLate || !Battle.m_FriendBattleSearch)
+        else if (IsLeftByHost || _isWithdrawn || Relay.IsTooLate || !Battle.m_FriendBattleSearch)
         {
-            BattleMatchFailed(M_MESSAGE_MULTI_DICT.GetText(IsLeftByHost ? "mesMatching_Friends_Gone"
+            BattleMatchFailed(M_MESSAGE_MULTI_DICT.GetText(IsLeftByHost || _isWithdrawn ? "mesMatching_Friends_Gone"
                 : Relay.IsTooLate ? "mesMatching_Friends_Full"
                 : Battle.m_WatchingMode ? "mesBattle_Watch_Gone"
                 : "mesCom_Battle_CannotMatch"));
@@ -168,6 +177,7 @@ public sealed partial class Scene_Matching
         {
             _timeOutTimer -= Time.Delta;
             Battle.m_FriendBattleSearch = _timeOutTimer > 0;
+            AskForCall();
         }
         else if (CanComputersJoin)
         {
@@ -185,6 +195,21 @@ public sealed partial class Scene_Matching
         {
             CountDown();
         }
+    }
+
+    /// <summary>A call that the player has accepted before isn't open any more, but the friend comes back to the room.</summary>
+    private void AskForCall()
+    {
+        if (!Battle.IsGuest || Battle.IsAccepted || Time.Now < _nextQuestion)
+        {
+            return;
+        }
+
+        _nextQuestion = Time.Now + PauseBetweenQuestions;
+        var call = new SERVER_TASK_FRIEND_TIME_LINE { m_MaskOn = false };
+        call.RequestTimeLine(Room.m_GeneralID, type: 0);
+        AppManager.Server.Ask(this, call, answer =>
+            _isWithdrawn = Relay.Client?.Room is null && !answer.m_OpenBattleList.Contains(Room.m_GeneralID));
     }
 
     private void CountDown()

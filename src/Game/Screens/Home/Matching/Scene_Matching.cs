@@ -85,7 +85,7 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
                 Wait();
                 break;
             case eState.CANCEL when !AppManager.Instance.IsFade():
-                GoHome();
+                Leave(AppManager.eScene.MenuCube);
                 break;
             case eState.TO_BATTLE:
                 _foundTimer -= Time.Delta;
@@ -151,7 +151,7 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
     /// <summary>The friend's room or the battle to watch is gone, or the server can't be reached.</summary>
     private void BattleMatchFailed(string reason)
     {
-        Relay.Disconnect();
+        GiveUp();
         _state = eState.END;
         var message = PopupWindow(nameof(Menu_MessagePopup)).Get<Menu_MessagePopup>();
         message.AddMessage(reason);
@@ -161,18 +161,19 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
     private void Cancel()
     {
         AppManager.Instance.FadeOut(AppManager.FADE_DEF_TIME);
-        Relay.Disconnect();
+        GiveUp();
         _state = eState.CANCEL;
     }
 
-    private void GoHome()
+    /// <summary>Closes the room together with the call to it, which friends could still accept.</summary>
+    private static void GiveUp()
     {
-        if (Battle.IsHost)
+        if (Battle.IsHost && Relay.IsConnect)
         {
             new SERVER_TASK_FRIEND_REQUEST_BATTLE().CancelBattle(Room.m_GeneralID);
         }
 
-        Leave(AppManager.eScene.MenuCube);
+        Relay.Disconnect();
     }
 
     private void GoToBattle()
@@ -182,7 +183,7 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
             new SERVER_TASK_FRIEND_REQUEST_BATTLE().ReceiveBattle(Room.m_GeneralID);
         }
 
-        Battle.IsAccepted = Battle.IsHost;
+        Battle.IsAccepted = true;
         Leave(AppManager.eScene.Battle);
     }
 

@@ -53,8 +53,7 @@ public sealed class Menu_BattleRecordContent : Component
     {
         if (!IsOfThisVersion)
         {
-            // Nobody has recorded a battle against the computer that the player has left.
-            var reason = _record.m_LOG_RESULT.m_ReplayVer == 0 ? "mesReply_Fail" : "mesReply_OtherVersion";
+            var reason = _record.m_LOG_RESULT.m_ReplayVer == 0 ? "mesReply_NoRecording" : "mesReply_OtherVersion";
             AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText(reason));
             return;
         }
