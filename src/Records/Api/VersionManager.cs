@@ -10,7 +10,7 @@ public static class VersionManager
     /// Increase it when clients and servers of different ages no longer understand each other's calls or messages, or when a client would
     /// miss a text: servers send their own texts.
     /// </summary>
-    public const int Protocol = 4;
+    public const int Protocol = 5;
 
     private const int ProtocolStep = 10000;
 

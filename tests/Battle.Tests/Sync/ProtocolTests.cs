@@ -19,7 +19,7 @@ public sealed class ProtocolTests
     public void Changed_messages_between_players_need_a_new_protocol()
     {
         var all = Said.SelectMany(type => type.GetMembers().Where(member => member is FieldInfo || type.IsInterface).Select(Write)).Order(StringComparer.Ordinal);
-        Assert.Equal("protocol 4, messages 7A521E84", $"protocol {VersionManager.Protocol}, messages {AppCrypt.GetMd5Hash(string.Join('\n', all))[..8]}");
+        Assert.Equal("protocol 5, messages 7A521E84", $"protocol {VersionManager.Protocol}, messages {AppCrypt.GetMd5Hash(string.Join('\n', all))[..8]}");
     }
 
     private static string Write(MemberInfo member) =>
