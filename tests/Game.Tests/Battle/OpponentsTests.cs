@@ -22,6 +22,13 @@ public sealed class OpponentsTests : OfflineGameTests
         Assert.False(battle.Context.Players[1].IsHuman);
         Assert.True(RelayConnectManager.GetLastRoomData().enable);
         Until(() => battle.Node.AllBelow<Event_Battle_Guide>().Any(guide => guide.m_Text_List[0].Text.Contains("has left")));
+
+        // Stickers stay reachable below the notice.
+        battle.Node.GetBelow<BattleControls>().OpenChatWindow();
+        Run(0.5);
+        var notice = ShownPlace.Of(battle.Node.FindDeep("Notice")).Value;
+        var sticker = ShownPlace.Of(battle.Node.FindDeep("chat_stamp_01")).Value;
+        Assert.True(notice.Place.Y - (notice.Size.Y / 2) > sticker.Place.Y + (sticker.Size.Y / 2), $"{notice} covers {sticker}");
         battle.End();
         Assert.False(RelayConnectManager.GetLastRoomData().enable);
     }
