@@ -12,10 +12,12 @@ namespace Quillmoor.Server;
 /// </summary>
 public sealed class Database : IDisposable
 {
-    /// <summary>Keeps the log of the newest changes short: a damaged entry makes all later ones unreadable.</summary>
+    /// <summary>
+    /// What was answered outlasts a power cut. The log of the newest changes is kept short: a damaged entry makes all later ones unreadable.
+    /// </summary>
     private const string Settings = """
         PRAGMA journal_mode = WAL;
-        PRAGMA synchronous = NORMAL;
+        PRAGMA synchronous = FULL;
         PRAGMA wal_autocheckpoint = 100;
         """;
 
@@ -131,7 +133,7 @@ public sealed class Database : IDisposable
         var connection = new SqliteConnection(target.ToString());
         connection.Open();
 
-        // Players' files contain its results, so it must never change.
+        // Players' files contain its results, so it must never change: another function needs another migration.
         connection.CreateFunction("checksum", (byte[] record) => (long)XxHash3.HashToUInt64(record), isDeterministic: true);
         return connection;
     }

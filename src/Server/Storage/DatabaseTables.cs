@@ -97,8 +97,14 @@ public static class DatabaseTables
         CREATE INDEX IF NOT EXISTS presents_checksums ON presents (checksum(record));
         """;
 
-    /// <summary>The migrations that create the tables, in order. Players' files exist: never change a step, add one.</summary>
-    private static readonly string[] Steps = [FirstTables, LinkKeys, ToldEnds, Places, LastSeason, Deleted, Checksums];
+    /// <summary>The checksums of some files were made by another function.</summary>
+    private const string OtherChecksums = "REINDEX;";
+
+    /// <summary>
+    /// The migrations that create the tables, in order. Players' files exist: never change a step, add one. That includes the functions of
+    /// this program that a step calls, such as checksum: files contain their results.
+    /// </summary>
+    private static readonly string[] Steps = [FirstTables, LinkKeys, ToldEnds, Places, LastSeason, Deleted, Checksums, OtherChecksums];
 
     /// <summary>Finds records that were damaged before they had checksums.</summary>
     private static readonly string Unreadable = string.Join(" UNION ALL ", new[]

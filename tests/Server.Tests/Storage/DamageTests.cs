@@ -1,4 +1,6 @@
+using System.Buffers.Binary;
 using System.Runtime.Versioning;
+using System.Security.Cryptography;
 using System.Text;
 using Microsoft.Data.Sqlite;
 
@@ -78,6 +80,44 @@ public sealed class DamageTests : IAsyncLifetime
             }
 
             File.WriteAllText(Players, content, Encoding.Latin1);
+        });
+        await AssertNoPlayerIsLost();
+    }
+
+    [Fact]
+    public async Task A_power_cut_takes_nothing_that_was_answered()
+    {
+        using var disk = new UnsafeDisk();
+        await _fixture.Restart();
+        _players.Add(await _fixture.NewPlayer("Nell"));
+        var left = disk.Left.ToList();
+        await _fixture.Restart(() => left.ForEach(file => File.WriteAllBytes(file.Key, file.Value)));
+        await AssertNoPlayerIsLost();
+    }
+
+    /// <summary>As versions of one night have saved them.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Records_with_checksums_of_another_kind_are_intact(bool isOnlyCopyIntact)
+    {
+        await _fixture.Restart(() =>
+        {
+            foreach (var file in Directory.GetFiles(_fixture.Data, "players*.db", SearchOption.AllDirectories))
+            {
+                using var database = new SqliteConnection($"Data Source={file};Pooling=False");
+                database.Open();
+                database.CreateFunction(
+                    "checksum", (string record) => BinaryPrimitives.ReadInt64BigEndian(SHA256.HashData(Encoding.UTF8.GetBytes(record))),
+                    isDeterministic: true);
+                using var age = new SqliteCommand("REINDEX; PRAGMA user_version = 7; PRAGMA application_id = 7", database);
+                age.ExecuteNonQuery();
+            }
+
+            if (isOnlyCopyIntact)
+            {
+                File.WriteAllText(Players, "damaged");
+            }
         });
         await AssertNoPlayerIsLost();
     }
