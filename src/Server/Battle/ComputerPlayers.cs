@@ -27,8 +27,8 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
     /// </summary>
     private static readonly UnitGrowth[] GrowthByRank =
     [
-        new(9, Classes: 1), new(11, Classes: 1), new(13, Classes: 2, Skill: 2), new(17, Classes: 3, Skill: 4),
-        new(20, Classes: 4, Skill: 4), new(20, Classes: 4, Skill: 4), new(20, Classes: 4, Skill: 5), new(20, Classes: 4, Skill: 5)
+        new(8), new(10), new(13, Classes: 1, Skill: 2), new(16, Classes: 2, Skill: 3),
+        new(17, Classes: 3, Skill: 3), new(19, Classes: 3, Skill: 4), new(20, Classes: 4, Skill: 5), new(20, Classes: 4, Skill: 5)
     ];
 
     public static bool IsComputer(int userID) => userID is > 0 and < PlayerStore.FirstID;

@@ -9,6 +9,7 @@ public sealed class Greetings(FriendStore friends, TimeLine timeLine, Rewards re
     private const int CoinsPerGreeting = 10;
     private const int EnergyForReturn = 20;
     private const int MostGreetingsPerFriend = 3;
+    private const int MostGreetingsPerComputer = 1;
 
     private static readonly TimeSpan Absence = TimeSpan.FromDays(30);
     private static readonly TimeSpan Pause = TimeSpan.FromHours(8);
@@ -76,7 +77,8 @@ public sealed class Greetings(FriendStore friends, TimeLine timeLine, Rewards re
     private static int GreetingsOf(T_FRIEND friend, DateTime since)
     {
         var linked = DateText.ParseOrDefault(friend.m_LinkDatetime);
-        return Math.Clamp((int)((RecordContext.Now() - (linked > since ? linked : since)) / Pause), 1, MostGreetingsPerFriend);
+        var most = ComputerPlayers.IsComputer(friend.m_ToUserID) ? MostGreetingsPerComputer : MostGreetingsPerFriend;
+        return Math.Clamp((int)((RecordContext.Now() - (linked > since ? linked : since)) / Pause), 1, most);
     }
 
     private static bool IsPauseOver(Player player) => RecordContext.Now() - Since(player) >= Pause;

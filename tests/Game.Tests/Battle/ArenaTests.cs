@@ -16,7 +16,7 @@ public class ArenaTests
     /// </summary>
     [Theory]
     [InlineData(3, 7, 0, 1, 0.7, 1)]
-    [InlineData(7, 18, 2, 4, 0.25, 0.65)]
+    [InlineData(7, 14, 2, 3, 0.25, 0.65)]
     [InlineData(10, 19, 2, 4, 0.25, 0.65)]
     public void Auto_alone_wins_the_first_rank_and_about_half_of_the_battles_in_high_ones(
         int rank, int level, int classes, int skill, double least, double most)

@@ -35,17 +35,18 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task Greetings_build_up_daily_but_new_friends_start_with_one()
+    public async Task Greetings_build_up_daily_but_new_friends_start_with_one_and_computer_players_send_no_more()
     {
         using var rita = await fixture.NewPlayer("Rita");
         using var tam = await fixture.NewPlayer("Tam");
         using var una = await fixture.NewPlayer("Una");
         await rita.Befriend(tam);
-        Assert.Equal((1, 0), (await Greet(), await Greet()));
+        await rita.Call("Friend", ("mod", "Push"), ("id", 1));
+        Assert.Equal((1 + 1, 0), (await Greet(), await Greet()));
 
         fixture.Clock.Now += TimeSpan.FromDays(2);
         await rita.Befriend(una);
-        Assert.Equal(3 + 1, await Greet());
+        Assert.Equal(3 + 1 + 1, await Greet());
 
         async Task<int> Greet() => (int)(await rita.Call("Friend", ("mod", "Touch")))["m_HighTouchNum"]!;
     }
