@@ -150,12 +150,13 @@ public sealed partial class AppServerUtil
         AppDateTime.SetDateTime(status.DateTime);
         if (gUpdate_CASH_CTRL == 0)
         {
-            if (VersionManager.SVN_REVISION < status.CASH_CTRL_SRC)
+            var version = VersionManager.Compare(status.CASH_CTRL_SUM, status.CASH_CTRL_SRC);
+            if (version > 0)
             {
-                gCASH_CTRL_SRC = status.CASH_CTRL_SRC;
+                gCASH_CTRL_SRC = status.CASH_CTRL_SUM;
                 gUpdate_CASH_CTRL = 1;
             }
-            else if (VersionManager.SVN_REVISION > status.CASH_CTRL_SRC)
+            else if (version < 0)
             {
                 gUpdate_CASH_CTRL = 3;
             }

@@ -13,6 +13,7 @@ public static class AppConfigParam
     public const string OS_TYPE = "os";
     public const string BD_TYPE = "build";
     public const string BUNDLE_ID = "bid";
+    public const string VERSION = "ver";
     public const string MODE = "mod";
     public const string TYPE = "tp";
     public const string ID = "id";

@@ -12,8 +12,11 @@ public sealed class RESPONSE_STATUS
     public int DEBUG_MODE;
     public int CASH_CTRL_VER;
 
-    /// <summary>The server's version; servers from before it was sent have 0.</summary>
-    public int CASH_CTRL_SRC = VersionManager.SVN_REVISION;
+    /// <summary>The date of the server's version. Earlier servers have a small number, with which earlier clients compare theirs.</summary>
+    public int CASH_CTRL_SRC = VersionManager.Date;
+
+    /// <summary>The server's <see cref="VersionManager.Sum"/>.</summary>
+    public int CASH_CTRL_SUM = VersionManager.Sum;
 
     public int TIME_MAGIC;
     public Menu_ToastData[] ToastDataList = [];

@@ -27,7 +27,11 @@ public sealed record ServerAnswer(RESPONSE_STATUS Status, string Data)
             }
 
             var dataText = data.GetRawText();
-            return new ServerAnswer(JsonOverlay.Read<RESPONSE_STATUS>(status.GetRawText()), dataText == NoData ? "" : dataText);
+
+            // Earlier servers don't send it.
+            var read = new RESPONSE_STATUS { CASH_CTRL_SUM = 0 };
+            JsonOverlay.Apply(status.GetRawText(), read);
+            return new ServerAnswer(read, dataText == NoData ? "" : dataText);
         }
         catch (Exception error) when (error is JsonException or Newtonsoft.Json.JsonException)
         {

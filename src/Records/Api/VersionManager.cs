@@ -2,17 +2,28 @@ namespace Quillmoor.Records;
 
 /// <summary>
 /// The version of the game that all who play together need. The title shows it, clients and servers tell each other theirs, and whoever has
-/// the older one is asked to update.
+/// the older one is asked to update. The build makes it of the game's files, see <c>tools/version</c>.
 /// </summary>
-public static class VersionManager
+public static partial class VersionManager
 {
     /// <summary>
-    /// Increase it when clients and servers of different ages no longer understand each other's calls or messages, or when a client would
-    /// miss a text: servers send their own texts.
+    /// Stands for all that decides the course of a battle. Replays can only be watched in the version that recorded them, and only players
+    /// with the same one meet.
     /// </summary>
-    public const int Protocol = 5;
+    public static partial int Battle { get; }
 
-    private const int ProtocolStep = 10000;
+    /// <summary>Stands for what clients and servers say to each other, and for the texts: servers send their own.</summary>
+    public static partial int Protocol { get; }
 
-    public static int SVN_REVISION => (Protocol * ProtocolStep) + ReplayVersion.m_ReplayVersion;
+    /// <summary>The seconds between the start of 2026 and the last change of this version.</summary>
+    public static partial int Date { get; }
+
+    /// <summary>Stands for the whole version.</summary>
+    public static int Sum => Battle ^ Protocol;
+
+    /// <summary>Positive if the other's version is newer, negative if it is older, and 0 if both can play together.</summary>
+    public static int Compare(int sum, int date) => sum == Sum ? 0 : date > Date ? 1 : -1;
+
+    /// <summary>A version as players read it.</summary>
+    public static string Text(int sum) => $"{sum:X7}";
 }

@@ -20,7 +20,7 @@ public static class RoomProperties
 
     public const string ROOM_LEVEL = "RoomLevel";
 
-    /// <summary>The <see cref="ReplayVersion"/>: in another version, the same actions lead to a different battle.</summary>
+    /// <summary><see cref="VersionManager.Battle"/>: in another version, the same actions lead to a different battle.</summary>
     public const string BATTLE_VERSION = "BattleVersion";
 
     public const string BATTLE_TYPE = "BattleType";

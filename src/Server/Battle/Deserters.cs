@@ -39,7 +39,7 @@ public sealed class Deserters(PlayerStore players, BattleStore battles, BattleCl
         if (!claims.IsExcused(left))
         {
             // Somebody who has stayed may have recorded the battle.
-            battles.Finish(left, eBattleResult.LOSE, replayVersion: ReplayVersion.m_ReplayVersion);
+            battles.Finish(left, eBattleResult.LOSE, replayVersion: VersionManager.Battle);
             var opponent = battles.InRoom(left.Room).Find(other => other.Start.m_TeamID != left.Start.m_TeamID);
             BattleStatistics.Count(deserter, left.Type, eBattleResult.LOSE, hasLeft: true);
             BattleStatistics.CountPoints(deserter, left.Type, eBattleResult.LOSE, players.Find(opponent?.PlayerID ?? 0));

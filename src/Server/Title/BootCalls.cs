@@ -7,7 +7,7 @@ public static class BootCalls
 {
     public static void AddTo(CallDesk desk, GameTables tables, ILogger log)
     {
-        desk.AddReady("Boot", "RedirectCheck", RedirectCheck().Write(), call => CheckVersion(call.NumberOr(AppConfigParam.BUNDLE_ID, 0), log));
+        desk.AddReady("Boot", "RedirectCheck", RedirectCheck().Write(), call => CheckVersion(call, log));
         foreach (var (name, answer) in tables.Answers)
         {
             desk.AddReady("LoadData", name, answer);
@@ -15,14 +15,15 @@ public static class BootCalls
     }
 
     /// <summary>An older client is told by the answer; only whoever runs the server can update an older server.</summary>
-    private static void CheckVersion(int version, ILogger log)
+    private static void CheckVersion(ApiCall call, ILogger log)
     {
-        if (version > VersionManager.SVN_REVISION)
+        var version = call.NumberOr(AppConfigParam.VERSION, 0);
+        if (VersionManager.Compare(version, call.NumberOr(AppConfigParam.BUNDLE_ID, 0)) > 0)
         {
             log.LogWarning(
                 "Somebody with version {Newer} can't play here, because this server still has version {Own}. Please update it.",
-                version,
-                VersionManager.SVN_REVISION);
+                VersionManager.Text(version),
+                VersionManager.Text(VersionManager.Sum));
         }
     }
 

@@ -51,7 +51,7 @@ internal sealed partial class SampleWorld
                 m_RoomName = part.Room,
                 m_Result = (int)(part.Start.m_TeamID == 1 ? result : Reversed(result)),
                 m_Score = 1200 + (number * 310),
-                m_ReplayVer = ReplayVersion.m_ReplayVersion,
+                m_ReplayVer = VersionManager.Battle,
             };
             battles.Save(part);
         }

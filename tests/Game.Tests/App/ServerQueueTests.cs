@@ -254,7 +254,7 @@ public sealed class ServerQueueTests : IDisposable
 
     public static TheoryData<string, Action> DamagedData => new()
     {
-        { "[1]", () => new SERVER_TASK_BOOT(1).Request() },
+        { "[1]", () => new SERVER_TASK_BOOT().Request() },
         { "", () => AppManager.UserData.SingUp() },
         { "{}", () => AppManager.UserData.SingUp() },
         { "", () => AppManager.UserData.LoadUserData() },
@@ -378,29 +378,30 @@ public sealed class ServerQueueTests : IDisposable
         }
     }
 
-    /// <summary>Servers from before they sent their version have 0.</summary>
+    /// <summary>Copies of the same files may know different dates. Earlier servers send no sum, and a small number as their date.</summary>
     [Fact]
     public void A_server_of_another_version_is_signalled()
     {
-        var own = VersionManager.SVN_REVISION;
-        foreach (var (server, signal) in new[] { (own, 0), (own + 1, 1), (own - 1, 3), (0, 3) })
+        var (sum, date) = (VersionManager.Sum, VersionManager.Date);
+        (int? Sum, int Date, int Signal)[] cases = [(sum, date, 0), (sum, date + 1, 0), (sum + 1, date + 1, 1), (sum + 1, date - 1, 3), (null, 50019, 3)];
+        foreach (var (theirs, made, signal) in cases)
         {
             AppServerUtil.gUpdate_CASH_CTRL = 0;
-            _web.Answer = context => context.Response.WriteAsync(Answer(0, build: server));
+            var sent = $"\"CASH_CTRL_SRC\":{made}" + (theirs is null ? "" : $",\"CASH_CTRL_SUM\":{theirs}");
+            _web.Answer = context => context.Response.WriteAsync(Answer(0).Replace($"\"CASH_CTRL_SRC\":{date},\"CASH_CTRL_SUM\":{sum}", sent));
             new Call().Request();
             _game.Until(AppManager.Server.IsTaskEnd);
             Assert.Equal(signal, AppServerUtil.gUpdate_CASH_CTRL);
         }
     }
 
-    private static string Answer(int status, string data = "[1]", int version = 0, int? build = null) => new ServerAnswer(
+    private static string Answer(int status, string data = "[1]", int version = 0) => new ServerAnswer(
         new RESPONSE_STATUS
         {
             statusCode = status,
             dispMessage = "the server's own words {}",
             DateTime = "2026-05-01 12:00:00",
             CASH_CTRL_VER = version,
-            CASH_CTRL_SRC = build ?? VersionManager.SVN_REVISION,
         },
         data).Write();
 

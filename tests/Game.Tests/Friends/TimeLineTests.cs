@@ -12,6 +12,9 @@ public sealed class TimeLineTests
     private const int Stranger = 4;
     private const int FighterChip = 10010;
 
+    /// <summary>Stands for the build's own number, which no attribute can name.</summary>
+    private const int ThisVersion = -1;
+
     private readonly T_USER_DATA _player = new() { m_UserID = Me };
     private readonly FriendCircle _circle;
     private readonly TimeLineRows _rows;
@@ -113,8 +116,8 @@ public sealed class TimeLineTests
     [InlineData(eAction.BATTLE_REQUEST, Me, 15, 0, 0, "", "2030-05-01 11:59:00", false, "btnFriend_TimeLine_02_00")]
     [InlineData(eAction.BATTLE_RECEIVE, Friend, 15, 0, 0, "", "2030-05-01 11:59:30", false, "btnFriend_TimeLine_02_11")]
     [InlineData(eAction.BATTLE_RECEIVE, Friend, 15, 0, 0, "", "2030-05-01 11:58:30", false, "btnFriend_TimeLine_02_09")]
-    [InlineData(eAction.BATTLE_RESULT, Friend, 16, ReplayVersion.m_ReplayVersion, 0, "room", "", true, "btnFriend_TimeLine_02_12")]
-    [InlineData(eAction.BATTLE_RESULT, Friend, 15, ReplayVersion.m_ReplayVersion - 1, 0, "room", "", false, "btnFriend_TimeLine_02_12")]
+    [InlineData(eAction.BATTLE_RESULT, Friend, 16, ThisVersion, 0, "room", "", true, "btnFriend_TimeLine_02_12")]
+    [InlineData(eAction.BATTLE_RESULT, Friend, 15, 19, 0, "room", "", false, "btnFriend_TimeLine_02_12")]
     [InlineData(eAction.FRIEND_APPLYING, Applicant, 0, 0, 0, "", "", true, "btnFriend_TimeLine_02_05")]
     [InlineData(eAction.SHOPGIFT_SEND, Friend, 61000, 4, 5, "2030-05-02 00:00:00", "", true, "btnFriend_TimeLine_02_02")]
     [InlineData(eAction.SHOPGIFT_SEND, Friend, 61000, 5, 5, "2030-05-02 00:00:00", "", false, "btnFriend_TimeLine_02_14")]
@@ -129,6 +132,7 @@ public sealed class TimeLineTests
         eAction action, int from, int about, int value, int most, string end, string made, bool isOpen, string caption)
     {
         _player.m_T_ITEM = [new T_ITEM { m_ItemID = FighterChip, m_Num = 100 }];
+        value = value == ThisVersion ? VersionManager.Battle : value;
         var entry = Entry(1, from, action, to: action == eAction.FRIEND_APPLYING ? Me : 0, value: value);
         (entry.m_ReID, entry.m_Reference, entry.m_String, entry.m_Datetime) = (about, most, end, made);
         Take(entry);

@@ -48,7 +48,7 @@ public sealed class HostedServer : IDisposable
         _folder.Delete(recursive: true);
     }
 
-    /// <summary>Copies the program, and replaces the number that its code returns as the version.</summary>
+    /// <summary>Copies the program, and replaces the numbers that its code returns as the version.</summary>
     private string Copy(string program, int versionsAhead)
     {
         var copy = _folder.CreateSubdirectory("program").FullName;
@@ -59,12 +59,18 @@ public sealed class HostedServer : IDisposable
             File.Copy(file, target);
         }
 
-        const byte load = 0x20, ret = 0x2A;
         var records = Path.Combine(copy, "Quillmoor.Records.dll");
         var code = File.ReadAllBytes(records);
-        var place = code.AsSpan().IndexOf([load, .. BitConverter.GetBytes(VersionManager.SVN_REVISION), ret]);
-        BitConverter.GetBytes(VersionManager.SVN_REVISION + versionsAhead).CopyTo(code, place + 1);
+        Replace(VersionManager.Date, VersionManager.Date + versionsAhead);
+        Replace(VersionManager.Battle, VersionManager.Battle + 1);
         File.WriteAllBytes(records, code);
         return copy;
+
+        void Replace(int number, int other)
+        {
+            const byte load = 0x20, ret = 0x2A;
+            var place = code.AsSpan().IndexOf([load, .. BitConverter.GetBytes(number), ret]);
+            BitConverter.GetBytes(other).CopyTo(code, place + 1);
+        }
     }
 }

@@ -22,7 +22,7 @@ public sealed class ServerCallTests : IDisposable
     public void Parameters_are_sent_in_order()
     {
         var result = Result();
-        var battle = $"Battle: mod=Result&uid=7&id=10&broom=room&bres=1&bstar=3&bmvp=110001&blog=&bscr=55&replay_ver={ReplayVersion.m_ReplayVersion}";
+        var battle = $"Battle: mod=Result&uid=7&id=10&broom=room&bres=1&bstar=3&bmvp=110001&blog=&bscr=55&replay_ver={VersionManager.Battle}";
         Assert.Equal(battle + "&brank=4", Wire(result, () => result.Request_Arena(4, -1, "", null)));
         result = Result();
         Assert.Equal(battle + "&brank=4&beid=0&bflw=[]", Wire(result, () => result.Request_Arena(4, 0, "[]", null)));

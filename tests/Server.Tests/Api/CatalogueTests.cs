@@ -45,7 +45,7 @@ public sealed class CatalogueTests(ServerFixture fixture) : IClassFixture<Server
 
     private void QueueAll()
     {
-        new SERVER_TASK_BOOT(20018).Request();
+        new SERVER_TASK_BOOT().Request();
         new M_MASTER_BOOT().Request();
         new M_SETTING_JSON_TASK().Request();
         new M_UNIT_BOOT_LIST().Request();

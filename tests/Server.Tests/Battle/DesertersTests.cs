@@ -51,7 +51,7 @@ public sealed class DesertersTests(ServerFixture fixture) : IClassFixture<Server
 
         // Ada's client has recorded the battle, so that Bea can watch it, too.
         var history = await bea.Call("Battle", ("mod", "History"), ("id", (int)eBattleType.ARENA));
-        Assert.Equal(ReplayVersion.m_ReplayVersion, history["m_History"]![0]!["m_LOG_RESULT"]!["m_ReplayVer"]);
+        Assert.Equal(VersionManager.Battle, history["m_History"]![0]!["m_LOG_RESULT"]!["m_ReplayVer"]);
     }
 
     /// <summary>A report that was only late arrives after the login and before the player's state is loaded.</summary>

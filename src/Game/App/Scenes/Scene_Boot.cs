@@ -211,7 +211,7 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
         }
         else if (_step == eStep.REDIRECT_START)
         {
-            _taskBoot = new SERVER_TASK_BOOT(VersionManager.SVN_REVISION);
+            _taskBoot = new SERVER_TASK_BOOT();
             _taskBoot.Request();
             _step = eStep.REDIRECT_WAIT;
         }

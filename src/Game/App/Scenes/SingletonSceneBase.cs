@@ -96,7 +96,8 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
                 ShowReset("dat00002");
                 break;
             case 1:
-                var message = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesStart_UpdateExists"), AppServerUtil.gCASH_CTRL_SRC);
+                var version = VersionManager.Text(AppServerUtil.gCASH_CTRL_SRC);
+                var message = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesStart_UpdateExists"), version);
                 AppManager.Instance.ErrorMessage(Menu_MessagePopup.eMode.UPDATE, message, eRecoveryMode.QUIT);
                 break;
             case 2:

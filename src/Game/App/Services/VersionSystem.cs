@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game;
@@ -8,5 +7,5 @@ public static class VersionSystem
 {
     public static string GetVersion() => typeof(VersionSystem).Assembly.GetName().Version!.ToString(3);
 
-    public static string GetBuildVersion() => VersionManager.SVN_REVISION.ToString(CultureInfo.InvariantCulture);
+    public static string GetBuildVersion() => VersionManager.Text(VersionManager.Sum);
 }

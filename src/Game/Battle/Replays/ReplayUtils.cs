@@ -16,7 +16,7 @@ public static class ReplayUtils
     {
         var text = azSerializer.Serialize(new REPLAY_DATA
         {
-            m_Ver = ReplayVersion.m_ReplayVersion,
+            m_Ver = VersionManager.Battle,
             m_BattleType = plan.BattleType,
             m_Seed = plan.Settings.Seed,
             m_StageID = plan.StageID,
@@ -69,7 +69,8 @@ public static class ReplayUtils
     }
 
     private static bool IsPlayable(REPLAY_DATA data) =>
-        data is { m_Ver: ReplayVersion.m_ReplayVersion, m_UserData: not null, m_M_CHANCE_DATA: not null, replayRecord: not null }
+        data is { m_UserData: not null, m_M_CHANCE_DATA: not null, replayRecord: not null }
+        && data.m_Ver == VersionManager.Battle
         && Enum.IsDefined(data.m_BattleType)
         && IsWatchable(data.m_BattleType)
         && M_STAGE_LIST.Instance.FindID(data.m_StageID) is not null

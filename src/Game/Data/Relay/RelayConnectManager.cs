@@ -191,7 +191,7 @@ public sealed partial class RelayConnectManager : Component
     private static Dictionary<string, string> Describe(BattleRoom own) => new()
     {
         [ROOM_LEVEL] = Text(GetRoomLevel(own)),
-        [BATTLE_VERSION] = Text(ReplayVersion.m_ReplayVersion),
+        [BATTLE_VERSION] = Text(VersionManager.Battle),
         [MAX_PLAYER_NUM] = Text(own.GetRule().m_PlayerNum_Human),
         [BATTLE_TYPE] = Text((int)own.m_BattleType),
         [BATTLE_RULE_ID] = Text(own.m_BattleRuleID),

@@ -7,7 +7,7 @@ public sealed class SERVER_TASK_BATTLE_REPLAY_SAVE : AppServerTask
     {
         SetParam(AppConfigParam.MODE, "Replay");
         SetParam(AppConfigParam.BTL_ROOM, roomName);
-        SetParam(AppConfigParam.BTL_REPLAY_VER, ReplayVersion.m_ReplayVersion);
+        SetParam(AppConfigParam.BTL_REPLAY_VER, VersionManager.Battle);
         SetParam(AppConfigParam.BTL_REPLAY_DATA, replay);
         SetThrowing();
     }

@@ -42,7 +42,7 @@ public sealed partial class SERVER_TASK_BATTLE_RESULT : BattleTask
         SetParam(AppConfigParam.BTL_LOG, log);
         SetParam(AppConfigParam.BTL_SCORE, score);
         logUtils.SetBattleLog(this, log);
-        SetParam(AppConfigParam.BTL_REPLAY_VER, ReplayVersion.m_ReplayVersion);
+        SetParam(AppConfigParam.BTL_REPLAY_VER, VersionManager.Battle);
         if (replay != "")
         {
             SetParam(AppConfigParam.BTL_REPLAY_DATA, replay);

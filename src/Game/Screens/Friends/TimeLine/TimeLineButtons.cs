@@ -64,7 +64,7 @@ public sealed class TimeLineButtons(FriendCircle circle)
         : new(BATTLE_RECEIVE, false, Over);
 
     /// <summary>Only battles recorded with the current rules can be replayed.</summary>
-    private static bool IsReplay(T_TIME_LINE entry) => entry.m_String.Length > 0 && entry.m_Value == ReplayVersion.m_ReplayVersion;
+    private static bool IsReplay(T_TIME_LINE entry) => entry.m_String.Length > 0 && entry.m_Value == VersionManager.Battle;
 
     private static TIME_LINE_BUTTON Enter(T_TIME_LINE entry) => IsOpen(entry)
         ? new(TOURNAMENT_ENTRY, true, "btnFriend_TimeLine_Filter_02", TimeLeft(entry.m_String))

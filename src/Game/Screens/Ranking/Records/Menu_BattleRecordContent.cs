@@ -22,7 +22,7 @@ public sealed class Menu_BattleRecordContent : Component
     private int _rank;
 
     /// <summary>Other rules would show another battle.</summary>
-    private bool IsOfThisVersion => _record.m_LOG_RESULT.m_ReplayVer == ReplayVersion.m_ReplayVersion;
+    private bool IsOfThisVersion => _record.m_LOG_RESULT.m_ReplayVer == VersionManager.Battle;
 
     private bool IsWorldBattle => _record.m_WORLD_BATTLE_LOG.m_LogID != 0;
 
