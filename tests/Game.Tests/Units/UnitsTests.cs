@@ -57,6 +57,26 @@ public sealed class UnitsTests : OfflineGameTests
         Assert.Equal(deck, AppManager.UserData.GetDeckSelect().m_UnitID);
     }
 
+    /// <summary>Even if the finger slips a little, perhaps onto the next card.</summary>
+    [Theory]
+    [InlineData(false, 0, true)]
+    [InlineData(true, 0, true)]
+    [InlineData(true, 40, true)]
+    [InlineData(true, 300, false)]
+    public void A_slow_tap_opens_a_cards_menu(bool inDeck, int aside, bool isTap)
+    {
+        const double slowly = 0.5;
+        var team = OpenTeam();
+        var card = inDeck ? team.GetDeckUnitTeam(0) : ListedCard(0);
+        var deck = AppManager.UserData.GetDeckSelect().m_UnitID.ToArray();
+        Press(PlaceOf(card));
+        Run(slowly);
+        Pull(PlaceOf(card) + new Vector2(aside, 0));
+        Release();
+        Assert.Equal(isTap, team.IsActive_ChangeUnit() && team.m_FocusUnit.Node.Active);
+        Assert.Equal(isTap, deck.SequenceEqual(AppManager.UserData.GetDeckSelect().m_UnitID));
+    }
+
     /// <summary>Even if the first set-up is still running.</summary>
     [Fact]
     public void The_deck_page_can_be_set_up_again()

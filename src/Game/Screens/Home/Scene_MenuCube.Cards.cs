@@ -91,21 +91,29 @@ public sealed partial class Scene_MenuCube
         card.LocalPosition = Vector3.Lerp(card.LocalPosition, card.Parent!.ToLocal(pointer), partOfWay);
     }
 
+    /// <summary>A card that is let go where it was picked up was only tapped, by a slow hand.</summary>
     private void ReleaseObject()
     {
+        const float fingerWidth = 0.5f;
+        var isTap = AppManager.Input.IsTouch && AppManager.Input.GetDragMove_UI().Length() < fingerWidth;
+        var card = GetMenuTeam().m_FocusUnit.Selected;
         _menuDrag = eMenuDrag.NONE;
         GetMenuTeam().DeckChanageUnit_Pop();
-        if (_overObject.IsAlive() && AppManager.Input.IsTouch)
+        if (_overObject.IsAlive())
+        {
+            _overObject.ResetScale();
+        }
+
+        if (isTap && card.IsAlive())
+        {
+            GetMenuTeam().OpenSelectMenu(card);
+        }
+        else if (_overObject.IsAlive() && AppManager.Input.IsTouch)
         {
             DeckSwapUnit(_dragObject, _overObject);
         }
         else
         {
-            if (_overObject.IsAlive())
-            {
-                _overObject.ResetScale();
-            }
-
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         }
 

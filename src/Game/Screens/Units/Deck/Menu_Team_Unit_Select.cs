@@ -25,8 +25,10 @@ public sealed class Menu_Team_Unit_Select : Component
     public Node[] m_BtnNodes = [];
 
     private Menu_Team_Unit _teamUnit;
-    private Menu_Team_Unit? _selected;
     private Menu_Team_Unit.eDispType _selectedDispType = Menu_Team_Unit.eDispType.DISABLED;
+
+    /// <summary>The picked card itself, which is hidden meanwhile.</summary>
+    public Menu_Team_Unit? Selected { get; private set; }
 
     public Menu_Team_Unit GetTeamUnit() => _teamUnit;
 
@@ -42,7 +44,7 @@ public sealed class Menu_Team_Unit_Select : Component
             _teamUnit = m_MenuTeam.CreateUnit("Team_Unit_01", Node.Parent!, CopyScale);
         }
 
-        _selected = card;
+        Selected = card;
         _selectedDispType = card.DispType;
         card.ReleaseMouse();
         card.Node.Active = false;
@@ -59,12 +61,12 @@ public sealed class Menu_Team_Unit_Select : Component
 
     public void Close()
     {
-        if (_selected.IsAlive())
+        if (Selected.IsAlive())
         {
-            _selected.Node.Active = true;
+            Selected.Node.Active = true;
         }
 
-        _selected = null;
+        Selected = null;
     }
 
     public void Refresh(bool isReload)
@@ -115,7 +117,7 @@ public sealed class Menu_Team_Unit_Select : Component
         const float highest = 3.2f;
         var lowest = -1.6f + (ScreenFit.GetRoom(ScreenFit.eFitType.BOTTOM) / ReferenceScreen.PixelsPerUnit);
         var side = halfScreen - (m_Frame.Size.X / 2 / ReferenceScreen.PixelsPerUnit);
-        var place = Node.Parent!.ToLocal(_selected!.Node.Position);
+        var place = Node.Parent!.ToLocal(Selected!.Node.Position);
         Node.LocalPosition = new Vector3(Math.Clamp(place.X, -side, side), Math.Clamp(place.Y, lowest, highest), 0);
         _teamUnit.Node.LocalPosition = Node.Parent.ToLocal(m_UnitNode.Position);
     }
