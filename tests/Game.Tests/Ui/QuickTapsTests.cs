@@ -92,6 +92,39 @@ public sealed class QuickTapsTests : OfflineGameTests
         Assert.True(Scene_MenuCube.IsInstance && Home.GetPopupNode().Children.Count == 0);
     }
 
+    /// <summary>Even if the second tap comes late, for a slow child's double tap.</summary>
+    [Theory]
+    [InlineData(false, 35)]
+    [InlineData(true, 0)]
+    public void Two_taps_in_one_place_spend_no_energy(bool inArena, int aboveMiddle)
+    {
+        _game.ComeAs(beginner: null, hoursLater: 0, (player, _) =>
+        {
+            player.Data.m_T_MATCHING.m_UpdateDatetime = DateText.Write(AppDateTime.GetNow());
+            player.Data.m_T_MATCHING.m_RewardCount = AppConfig.BATTLE_REWARD_LIMIT;
+        });
+        OpenHome();
+        if (inArena)
+        {
+            Home.PopupCreate<Menu_RewardRestWindow>().Setup(() => { });
+        }
+        else
+        {
+            _game.Tap("Slot_0");
+        }
+
+        Run(1);
+        var held = AppManager.UserData.GetEnergy();
+        var place = PlaceOf("Btn_Energy") + new Vector2(0, aboveMiddle);
+        Tap(place);
+        Run(1);
+        Assert.Contains($" {held} ", _game.World.FindFirst<Menu_MessagePopup>().m_Message.Text);
+        Tap(place);
+        Run(1);
+        Until(() => AppManager.Server.IsIdle);
+        Assert.Equal(held, AppManager.UserData.GetEnergy());
+    }
+
     [Fact]
     public void A_notice_that_opens_while_the_player_is_busy_stays()
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -55,6 +56,28 @@ public sealed partial class Scene_MenuCube
         }
 
         return isEnough;
+    }
+
+    /// <summary>
+    /// Asks before energy is spent, and says how much the player has. The window stands above the middle: its "yes" must not lie over the
+    /// button that opened it, or two taps in one place would pay.
+    /// </summary>
+    /// <param name="question">The key of a text with places for the price and the player's energy.</param>
+    public void AskForEnergy(string question, int price, Action pay)
+    {
+        const float aboveMiddle = 1.6f;
+        var window = PopMessage(
+            Menu_MessagePopup.eMode.YES_NO, TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(question), price, AppManager.UserData.GetEnergy()));
+        window.m_Window.LocalPosition += new Vector3(0, aboveMiddle, 0);
+        window.SetFunc(
+            () =>
+            {
+                if (HasEnough(ITEM_ID.ENERGY, price))
+                {
+                    pay();
+                }
+            },
+            closeAnim: true);
     }
 
     /// <summary>Opens a banner's link: a web page, a place in the game or, when it is empty, the news.</summary>

@@ -27,19 +27,8 @@ public sealed class Menu_RewardRestWindow : Menu_PopupWindowBase
 
     public void Click_Start() => _startAction();
 
-    public void Click_Reset()
-    {
-        var text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCstatus_Reset_Use_Enegy"), AppConfig.BATTLE_REWARD_RESET);
-        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, text).SetFunc(ResetForEnergy, closeAnim: true);
-    }
-
-    private void ResetForEnergy()
-    {
-        if (Scene_MenuCube.Instance.HasEnough(ITEM_ID.ENERGY, AppConfig.BATTLE_REWARD_RESET))
-        {
-            Ask(new SERVER_TASK_RESET(), _ => _startAction());
-        }
-    }
+    public void Click_Reset() => Scene_MenuCube.Instance.AskForEnergy(
+        "mesCstatus_Reset_Use_Enegy", AppConfig.BATTLE_REWARD_RESET, () => Ask(new SERVER_TASK_RESET(), _ => _startAction()));
 
     private static string Count(int number) => string.Create(CultureInfo.InvariantCulture, $"x{number}");
 }

@@ -44,20 +44,8 @@ public sealed class Menu_CapsuleOpenWindow : Menu_PopupWindowBase
         }
     }
 
-    /// <summary>Asks for confirmation, because energy is valuable.</summary>
-    public void Click_Energy()
-    {
-        var text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCapsuleOpen_Enegy"), _row.m_Request_Num);
-        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, text).SetFunc(OpenWithEnergy, closeAnim: true);
-    }
-
-    private void OpenWithEnergy()
-    {
-        if (Scene_MenuCube.Instance.HasEnough(ITEM_ID.ENERGY, _row.m_Request_Num))
-        {
-            CapsuleOpen(_row.m_Request_Num);
-        }
-    }
+    public void Click_Energy() =>
+        Scene_MenuCube.Instance.AskForEnergy("mesCapsuleOpen_Enegy", _row.m_Request_Num, () => CapsuleOpen(_row.m_Request_Num));
 
     private void CapsuleOpen(int energy)
     {
