@@ -40,11 +40,13 @@ public static class AllCalls
         var competitionStore = new CompetitionStore(database);
         var prizes = new CompetitionPrizes(competitionStore, battles, rewards, presents);
         var competitions = new Competitions(tables, competitionStore, prizes, players, timeLine, random, limits);
+        var beginnings = new Beginnings(database, players, battles, chances, events, log);
+        relay.Began = beginnings.Note;
         var shop = new ShopRules(tables, rewards);
         var claims = new BattleClaims(relay, battles, patience: TimeSpan.FromSeconds(3));
         var victories = new Victories(battleRewards, story, crossover, missions, competitions, events);
         var deserters = new Deserters(players, battles, claims, victories);
-        var results = new BattleResultCalls(players, battles, claims, deserters, victories, chances, friends, missions, timeLine, log);
+        var results = new BattleResultCalls(players, battles, beginnings, claims, deserters, victories, chances, friends, missions, timeLine, log);
         var day = new GameDay(
             players, newPlayers, friends, results, deserters, story, missions, bonuses, presents, greetings, requests, shop, events, tables.News);
 
@@ -62,7 +64,7 @@ public static class AllCalls
         new DeckCalls(names).AddTo(desk);
         new UnitCalls(tables, missions).AddTo(desk);
         var rooms = new BattleRooms(relay);
-        new BattleCalls(players, battles, computers, chances, story, competitionStore, events, invitations, rooms, deserters).AddTo(desk);
+        new BattleCalls(players, battles, computers, chances, story, competitionStore, events, invitations, rooms, beginnings, deserters).AddTo(desk);
         results.AddTo(desk);
         new ReplayCalls(players, battles, replays).AddTo(desk);
         new Audience(battles, rewards, relay).AddTo(desk);

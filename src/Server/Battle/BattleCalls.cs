@@ -5,7 +5,7 @@ namespace Quillmoor.Server;
 /// <summary>Calls for finding opponents and starting battles.</summary>
 public sealed class BattleCalls(
     PlayerStore players, BattleStore battles, ComputerPlayers computers, ChanceBattles chances, StoryProgress story,
-    CompetitionStore competitions, EventBattles events, Invitations invitations, BattleRooms rooms, Deserters deserters)
+    CompetitionStore competitions, EventBattles events, Invitations invitations, BattleRooms rooms, Beginnings beginnings, Deserters deserters)
 {
     private const int MostOpponents = 4;
 
@@ -76,13 +76,14 @@ public sealed class BattleCalls(
             throw new Refusal(eRefusal.NOT_NOW, $"player {player.ID} can't begin a battle for {participant.ID} in {battle.Room}");
         }
 
+        battle.IsPreparing = participant == player;
         if (battles.Add(battle))
         {
             if (participant == player)
             {
                 deserters.LeaveLastBattle(player);
                 player.LastBattle = battle.Room;
-                Charge(player, battle, call);
+                Prepare(player, battle, call);
             }
             else if (battle.Type.IsFriendBattle())
             {
@@ -98,10 +99,15 @@ public sealed class BattleCalls(
         };
     }
 
-    /// <summary>The player's client has begun a battle to which the others never came.</summary>
-    private static Answer CallOff(ApiCall call, Player player)
+    /// <summary>The others never came to the battle that the player's client has prepared.</summary>
+    private Answer CallOff(ApiCall call, Player player)
     {
-        player.LastBattle = player.LastBattle == BattleStore.RoomOf(call) ? "" : player.LastBattle;
+        if (battles.Find(BattleStore.RoomOf(call), player.ID) is { IsPreparing: true } battle)
+        {
+            battles.Remove(battle);
+            player.LastBattle = player.LastBattle == battle.Room ? "" : player.LastBattle;
+        }
+
         return Answer.Unheard();
     }
 
@@ -137,8 +143,9 @@ public sealed class BattleCalls(
     /// <summary>In a battle of two, the only other player.</summary>
     private static int OpponentIn(ApiCall start) => start.Numbers(AppConfigParam.BTL_OPPID).FirstOrDefault();
 
-    private void Charge(Player player, Battle battle, ApiCall call)
+    private void Prepare(Player player, Battle battle, ApiCall call)
     {
+        Holdings.Check(player, ITEM_ID.STAR, events.PriceOf(battle));
         if (battle.Type == eBattleType.TUTORIAL)
         {
             // The first opponent in the arena shouldn't be the one from the lesson.
@@ -148,9 +155,10 @@ public sealed class BattleCalls(
         {
             story.Start(player, battle.Chapter, battle.Episode, deckSlot: call.Number(AppConfigParam.BTL_SLOT));
         }
-        else if (battle.Type == eBattleType.LIMITED_EVENT)
+
+        if (battle.OpenRoom == "" || rooms.HasBegun(battle.Room, player.ID))
         {
-            events.Start(player, battle.ContestID);
+            beginnings.Begin(player, battle);
         }
     }
 

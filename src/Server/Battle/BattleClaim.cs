@@ -10,4 +10,6 @@ public sealed class BattleClaim
 
     /// <summary>The players who had left before the end, so that the computer played for them.</summary>
     public int[] Deserters = [];
+
+    public string Made = "";
 }

@@ -4,16 +4,14 @@ namespace Quillmoor.Server;
 
 /// <summary>
 /// Decides battles between people by what their clients report. A player's claim counts when the others report the same, or have left the
-/// relay's room or gone silent. If two contradict each other, neither has won or lost; one out of four is outvoted.
+/// relay's room or gone silent. If two contradict each other, neither has won or lost; one out of four is outvoted. A player's first word
+/// counts, unless it came before anybody could have won.
 /// </summary>
 /// <param name="patience">How long a player waits for the others' reports in total. Clients time out after five seconds.</param>
 public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan patience)
 {
     private const int Looks = 40;
     private const int MostKept = 10000;
-
-    /// <summary>From the start to the last report, including slow machines and lost connections. Later reports aren't awaited.</summary>
-    private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(6);
 
     private readonly Lock _turn = new();
 
@@ -27,7 +25,7 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
         if (battle.Claim is null)
         {
             var wasThere = relay.IsFightingIn(battle.Room, battle.PlayerID);
-            battle.Claim = new BattleClaim { Result = said, WasThere = wasThere, Deserters = deserters };
+            battle.Claim = new BattleClaim { Result = said, WasThere = wasThere, Deserters = deserters, Made = AppDateTime.GetNowToString() };
             battles.Save(battle);
         }
 
@@ -46,32 +44,38 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
     }
 
     /// <summary>Whether the result may still depend on players who are fighting.</summary>
-    public bool IsOpen(Battle battle, eBattleResult said) => Settle(battle, said) is null && Others(battle).Exists(IsAwaited);
+    public bool IsOpen(Battle battle) => Settle(battle) is null && IsOthersTurn(battle);
 
-    /// <summary>The battle's result for the player; null when it doesn't count.</summary>
-    public eBattleResult? Settle(Battle battle, eBattleResult said)
+    /// <summary>Whether others are still fighting.</summary>
+    public bool IsOthersTurn(Battle battle) => Others(battle).Exists(IsAwaited);
+
+    /// <summary>The result of a battle whose player has been heard; null when it doesn't count.</summary>
+    public eBattleResult? Settle(Battle battle)
     {
-        var wasThere = battle.Claim?.WasThere != false;
+        var wasThere = battle.Claim!.WasThere;
         var others = Others(battle);
-        List<(bool IsPartner, eBattleResult? Result)> words = [(true, said)];
+        var said = others.Count == 0 ? battle.Claim.Result : WordOf(battle)?.Result;
+        List<(bool IsPartner, eBattleResult? Result)> words = said is null ? [] : [(true, said)];
         foreach (var other in others)
         {
+            var word = WordOf(other);
             var isPartner = other.Start.m_TeamID == battle.Start.m_TeamID;
-            var result = isPartner ? other.Claim?.Result : Mirrored(other.Claim?.Result);
-            var isWitness = other.Claim?.WasThere ?? IsAwaited(other);
-            if (other.Claim is { WasThere: true } && !wasThere && (result != said || other.Claim.Deserters.Contains(battle.PlayerID)))
+            var result = isPartner ? word?.Result : Mirrored(word?.Result);
+            var isWitness = word?.WasThere ?? IsAwaited(other);
+            var hasLeft = word is { WasThere: true } && !wasThere && (result != said || word.Deserters.Contains(battle.PlayerID));
+            if (hasLeft || (!isPartner && other.Result?.m_Result == (int)eBattleResult.WIN))
             {
-                // A player who left has lost, whatever their client reports afterwards.
+                // Whatever the client reports afterwards.
                 return eBattleResult.LOSE;
             }
 
-            if (isWitness || (other.Claim is not null && !wasThere))
+            if (isWitness || (word is not null && !wasThere))
             {
                 words.Add((isPartner, result));
             }
         }
 
-        var settled = words.GroupBy(word => word.Result)
+        var settled = words.GroupBy(one => one.Result)
             .FirstOrDefault(same => same.Count() == words.Count || IsBelieved([.. same], words.Count))?.Key;
 
         // Losing to the computer that plays for a deserter costs nothing.
@@ -86,17 +90,20 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
         battle.Claim?.WasThere != true ? [] : Others(battle).FindAll(other => other.Result is null && HasDeserted(other, battle));
 
     /// <summary>
-    /// Whether the player lost nothing by leaving: the battle hadn't begun, or no other person was left in it. If all have left at once,
-    /// perhaps the server was unreachable.
+    /// Whether the player lost nothing by leaving, because no other person was left in the battle. If all have left at once, perhaps the
+    /// server was unreachable.
     /// </summary>
-    public bool IsExcused(Battle left) => relay.NeverBegan(left.Room)
-        || (Others(left) is { Count: > 0 } others && !others.Exists(other => HasFoughtOn(other, left)));
+    public bool IsExcused(Battle left) => Others(left) is { Count: > 0 } others && !others.Exists(other => HasFoughtOn(other, left));
 
     private bool HasFoughtOn(Battle other, Battle left) => relay.HasLeftFirst(left.Room, left.PlayerID, other.PlayerID)
-        || (!relay.HasLeftFirst(left.Room, other.PlayerID, left.PlayerID) && (other.Claim is not null || IsAwaited(other)));
+        || (!relay.HasLeftFirst(left.Room, other.PlayerID, left.PlayerID) && (WordOf(other) is not null || IsAwaited(other)));
 
     private bool HasDeserted(Battle other, Battle witness) => witness.Claim?.Deserters.Contains(other.PlayerID) == true
-        && (other.Claim is null ? !IsAwaited(other) : !other.Claim.WasThere);
+        && (WordOf(other) is { } word ? !word.WasThere : !relay.IsHeardIn(other.Room, other.PlayerID));
+
+    /// <summary>Null if the player hasn't said how the battle ended, or not when that could be known.</summary>
+    private static BattleClaim? WordOf(Battle battle) =>
+        battle.Claim is { } claim && (claim.Result == eBattleResult.LOSE || BattleStore.CanBeWon(battle, claim.Made)) ? claim : null;
 
     /// <summary>Partners may lie together, so a result needs a majority that includes players of both sides.</summary>
     private static bool IsBelieved((bool IsPartner, eBattleResult?)[] same, int people) =>
@@ -104,7 +111,7 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
 
     /// <summary>Whether the player is still there and hasn't reported a result.</summary>
     private bool IsAwaited(Battle other) => !HasSpoken(other) && relay.IsHeardIn(other.Room, other.PlayerID)
-        && RecordContext.Now() - DateText.ParseOrDefault(other.Started) < LongestBattle;
+        && RecordContext.Now() - DateText.ParseOrDefault(other.Started) < BattleStore.LongestBattle;
 
     private bool HasSpoken(Battle other)
     {

@@ -5,8 +5,8 @@ namespace Quillmoor.Server;
 
 /// <summary>Calls for the end of battles: who has won, what it counts for, and who could become a friend.</summary>
 public sealed class BattleResultCalls(
-    PlayerStore players, BattleStore battles, BattleClaims claims, Deserters deserters, Victories victories, ChanceBattles chances,
-    FriendStore friends, Missions missions, TimeLine timeLine, ILogger log)
+    PlayerStore players, BattleStore battles, Beginnings beginnings, BattleClaims claims, Deserters deserters, Victories victories,
+    ChanceBattles chances, FriendStore friends, Missions missions, TimeLine timeLine, ILogger log)
 {
     private const int MostCompanions = 3;
 
@@ -47,17 +47,22 @@ public sealed class BattleResultCalls(
         {
             if (battle.Reported == "")
             {
+                // Perhaps the server was unreachable, and the others are about to notice it, too.
+                if (claims.IsOthersTurn(battle))
+                {
+                    return true;
+                }
+
                 deserters.Count(player, battle);
                 return false;
             }
 
-            var report = new ApiCall(battle.Report);
-            if (claims.IsOpen(battle, SaidIn(report)))
+            if (claims.IsOpen(battle))
             {
                 return true;
             }
 
-            End(report, player, battle);
+            End(new ApiCall(battle.Report), player, battle);
             Notices.Tell(player, "mesBattle_Notice_Counted");
         }
 
@@ -83,8 +88,14 @@ public sealed class BattleResultCalls(
             return Uncounted(player).WithHoldings(player);
         }
 
-        var battle = FindRunning(call, player, player) ?? throw new Refusal(eRefusal.NOT_NOW, "no such battle is running");
-        return claims.IsOpen(battle, SaidIn(call)) ? PutOff(call, player, battle) : End(call, player, battle);
+        var battle = FindRunning(call, player, player);
+        if (battle?.Claim is null)
+        {
+            throw new Refusal(eRefusal.NOT_NOW, "no such battle is running");
+        }
+
+        beginnings.Begin(player, battle);
+        return claims.IsOpen(battle) ? PutOff(call, player, battle) : End(call, player, battle);
     }
 
     private Answer PutOff(ApiCall call, Player player, Battle battle)
@@ -111,18 +122,21 @@ public sealed class BattleResultCalls(
     private Answer End(ApiCall call, Player player, Battle battle)
     {
         var isFought = battles.IsFought(battle);
-        var settled = Settle(battle, SaidIn(call), isFought);
+        var settled = Settle(battle, isFought);
         Finish(battle, settled ?? eBattleResult.DRAW, call);
         return settled is { } result ? Conclude(call, player, battle, result, isFought) : Uncounted(player);
     }
 
-    private static eBattleResult SaidIn(ApiCall call) => (eBattleResult)call.Number(AppConfigParam.BTL_RESLUT);
+    private static eBattleResult SaidIn(ApiCall call) => (eBattleResult)call.Number(AppConfigParam.BTL_RESLUT) is var said && Enum.IsDefined(said)
+        ? said
+        : throw new Refusal(eRefusal.UNVERIFIED, "unknown battle result");
 
     private static int[] DesertersIn(ApiCall call) =>
         call.TextOr(AppConfigParam.BTL_DESERTERS, "") == "" ? [] : call.Numbers(AppConfigParam.BTL_DESERTERS);
 
     /// <summary>
-    /// Only the client that ran a computer player knows its result. A report by another player, who now leads the room, doesn't count.
+    /// Only the client that ran a computer player knows its result. A report by another player, who now leads the room, doesn't count. Computer
+    /// players get their points from <see cref="Season"/>, since clients may say what they like.
     /// </summary>
     private Answer ResultOfComputer(ApiCall call, Player player, Player computer)
     {
@@ -136,7 +150,6 @@ public sealed class BattleResultCalls(
         if (isFought)
         {
             BattleStatistics.Count(computer, battle.Type, SaidIn(call));
-            BattleStatistics.CountPoints(computer, battle.Type, SaidIn(call), OpponentOf(call, battle));
             players.Save(computer);
         }
 
@@ -146,9 +159,10 @@ public sealed class BattleResultCalls(
     private Answer Conclude(ApiCall call, Player player, Battle battle, eBattleResult result, bool isFought)
     {
         var opponent = OpponentOf(call, battle);
-        var isPaid = result != eBattleResult.WIN || !HasBeatenAllOften(battle);
+        var haveMetOften = HaveMetOften(battle, result);
+        var isPaid = result != eBattleResult.WIN || !haveMetOften;
         BattleStatistics.Count(player, battle.Type, result);
-        var arenaPoints = isPaid ? BattleStatistics.CountPoints(player, battle.Type, result, opponent) : 0;
+        var arenaPoints = !haveMetOften ? BattleStatistics.CountPoints(player, battle.Type, result, opponent) : 0;
         if (opponent is not null)
         {
             BattleStatistics.Remember(player, opponent.ID);
@@ -188,15 +202,21 @@ public sealed class BattleResultCalls(
         return answer;
     }
 
-    /// <summary>Whether the battle pays no more, because the player has beaten everybody on the other side several times today.</summary>
-    private bool HasBeatenAllOften(Battle battle) => battle.Type is eBattleType.ARENA or eBattleType.FREE_MULTI
+    /// <summary>
+    /// Whether the battle brings the winner nothing, because of several victories over everybody on the other side this week. Then it costs
+    /// the loser nothing either: friends who fight every evening would only lose points.
+    /// </summary>
+    private bool HaveMetOften(Battle battle, eBattleResult result) => battle.Type is eBattleType.ARENA or eBattleType.FREE_MULTI
         && battles.InRoom(battle.Room).FindAll(other => other.Start.m_TeamID != battle.Start.m_TeamID) is { Count: > 0 } others
         && others.TrueForAll(other => !ComputerPlayers.IsComputer(other.PlayerID)
-            && battles.CountVictories(battle.PlayerID, other.PlayerID) > PaidVictoriesOverSamePlayer);
+            && battles.CountVictories(
+                result == eBattleResult.WIN ? battle.PlayerID : other.PlayerID,
+                result == eBattleResult.WIN ? other.PlayerID : battle.PlayerID,
+                battle.Room) >= PaidVictoriesOverSamePlayer);
 
     /// <summary>Players may give up at once, but a victory takes time, whoever reports it; before that the battle doesn't count.</summary>
-    private eBattleResult? Settle(Battle battle, eBattleResult said, bool isFought) =>
-        claims.Settle(battle, said) is var result && (result != eBattleResult.WIN || isFought || battle.Type == eBattleType.TUTORIAL) ? result : null;
+    private eBattleResult? Settle(Battle battle, bool isFought) =>
+        claims.Settle(battle) is var result && (result != eBattleResult.WIN || isFought || battle.Type == eBattleType.TUTORIAL) ? result : null;
 
     /// <summary>Another player of the battle; the client names one.</summary>
     private Player? OpponentOf(ApiCall call, Battle battle) =>
@@ -209,7 +229,6 @@ public sealed class BattleResultCalls(
         battles.Find(BattleStore.RoomOf(call), participant.ID) is { Result: null } battle
         && battle.ReporterID == player.ID
         && battle.Type == BattleCalls.TypeOf(call)
-        && Enum.IsDefined(SaidIn(call))
             ? battle
             : null;
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quillmoor.Records;
 
 namespace Quillmoor.Server;
@@ -15,7 +14,7 @@ public sealed class BattleRooms(Relay relay)
     /// <param name="rivals">The computer players to choose first for this battle; may be empty.</param>
     public bool TryOpen(string name, int ownerID, IReadOnlyList<int> rivals)
     {
-        if (OwnerOf(name) != ownerID)
+        if (BattleStore.OwnerOf(name) != ownerID)
         {
             return false;
         }
@@ -37,14 +36,14 @@ public sealed class BattleRooms(Relay relay)
     /// rooms only as one of those who have met there to fight.
     /// </summary>
     public bool MayFight(string name, int playerID, int participantID) =>
-        _rooms.TryGetValue(OwnerOf(name), out var room)
+        _rooms.TryGetValue(BattleStore.OwnerOf(name), out var room)
         && room.Name == name
-        && (OwnerOf(name) == playerID
+        && (BattleStore.OwnerOf(name) == playerID
             ? participantID == playerID || room.ComputerIDs.Contains(participantID)
             : participantID == playerID && relay.IsFightingIn(name, playerID));
 
-    private static int OwnerOf(string name) =>
-        int.TryParse(name.Split('_')[1], NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : 0;
+    /// <summary>Whether the player's client has already reached the field.</summary>
+    public bool HasBegun(string name, int playerID) => relay.HasBegun(name, playerID);
 
     private sealed record Room(string Name, IReadOnlyList<int> Rivals, HashSet<int> ComputerIDs);
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 using Microsoft.Data.Sqlite;
 using Quillmoor.Records;
@@ -10,7 +11,9 @@ public sealed partial class BattleStore(Database database)
     private const int HistoryLength = 20;
 
     private static readonly TimeSpan Life = TimeSpan.FromDays(30);
-    private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(10);
+
+    /// <summary>From the start to the last report, with all the time that slow machines and lost connections may take.</summary>
+    public static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(15);
 
     /// <summary>From the report of the start, before the field appears, to a king's fall. No battle has ever been won this fast.</summary>
     private static readonly TimeSpan ShortestBattle = TimeSpan.FromSeconds(20);
@@ -34,6 +37,9 @@ public sealed partial class BattleStore(Database database)
         UPDATE battles SET record = {JsonOverlay.Write(battle)} WHERE room = {battle.Room} AND player = {battle.PlayerID}
         """);
 
+    public void Remove(Battle battle) =>
+        database.Execute($"DELETE FROM battles WHERE room = {battle.Room} AND player = {battle.PlayerID}");
+
     public void Finish(Battle battle, eBattleResult result, int score = 0, int replayVersion = 0)
     {
         battle.Result = new LOG_BATTLE_RESULT
@@ -49,15 +55,17 @@ public sealed partial class BattleStore(Database database)
         Save(battle);
     }
 
-    /// <summary>How often the player has beaten the other today, in battles that pay for victories.</summary>
-    public int CountVictories(int playerID, int otherID) => database.Query($"""
+    /// <summary>How often the player has already beaten the other this week, in battles that pay for victories.</summary>
+    /// <param name="room">The current battle, which doesn't count.</param>
+    public int CountVictories(int playerID, int otherID, string room) => database.Query($"""
         SELECT mine.started FROM battles AS mine JOIN battles AS other USING (room)
-        WHERE mine.player = {playerID} AND other.player = {otherID} AND mine.type IN ({(int)eBattleType.ARENA}, {(int)eBattleType.FREE_MULTI})
+        WHERE mine.player = {playerID} AND other.player = {otherID} AND room <> {room}
+            AND mine.type IN ({(int)eBattleType.ARENA}, {(int)eBattleType.FREE_MULTI})
             AND json_extract(mine.record, '$.Result.m_Result') = {(int)eBattleResult.WIN}
             AND json_extract(mine.record, '$.Start.m_TeamID') <> json_extract(other.record, '$.Start.m_TeamID')
-        """, row => row.GetString(0)).Count(started => !AppDateTime.IsBlockTypeReset(eBlockType.PERIOD_DAY, started));
+        """, row => row.GetString(0)).Count(started => !AppDateTime.IsBlockTypeReset(eBlockType.PERIOD_WEEK, started));
 
-    /// <summary>The player's current battle.</summary>
+    /// <summary>The player's current battle, which others can watch unless it is still being prepared.</summary>
     public Battle? Running(int playerID) => database.Query($"""
         SELECT record FROM battles
         WHERE player = {playerID} AND started BETWEEN {DateText.Write(RecordContext.Now() - LongestBattle)} AND {AppDateTime.GetNowToString()}
@@ -78,11 +86,16 @@ public sealed partial class BattleStore(Database database)
     public bool IsFought(Battle battle)
     {
         var end = battle.Reported == "" ? AppDateTime.GetNowToString() : battle.Reported;
-        return (DateText.ParseOrDefault(end) - DateText.ParseOrDefault(battle.Started)).Duration() >= ShortestBattle
+        return CanBeWon(battle, end)
             && (ComputerPlayers.IsComputer(battle.PlayerID) || database.Query($"""
-                SELECT 1 FROM battles WHERE player = {battle.PlayerID} AND started > {battle.Started} AND started <= {end} LIMIT 1
+                SELECT 1 FROM battles
+                WHERE player = {battle.PlayerID} AND room <> {battle.Room} AND started BETWEEN {battle.Started} AND {end} LIMIT 1
                 """, _ => true).Count == 0);
     }
+
+    /// <summary>Whether anybody can have won the battle by then.</summary>
+    public static bool CanBeWon(Battle battle, string end) =>
+        (DateText.ParseOrDefault(end) - DateText.ParseOrDefault(battle.Started)).Duration() >= ShortestBattle;
 
     public List<Battle> InRoom(string room) => database.Query($"SELECT record FROM battles WHERE room = {room} ORDER BY player DESC", Read);
 
@@ -96,6 +109,9 @@ public sealed partial class BattleStore(Database database)
     /// Room names consist of the creation time and the owner, such as 20190722153000_00012345; without a relay, also the owner's code.
     /// </summary>
     public static bool IsRoomName(string name) => RoomName().IsMatch(name);
+
+    public static int OwnerOf(string room) =>
+        int.TryParse(room.Split('_')[1], NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : 0;
 
     public static string RoomOf(ApiCall call) => call.Text(AppConfigParam.BTL_ROOM) is var room && IsRoomName(room)
         ? room

@@ -25,29 +25,39 @@ public sealed class ChanceBattles(Database database, GameTables tables, Rewards 
         }
     }
 
-    /// <summary>Decides it for a room before the battle begins.</summary>
+    /// <summary>
+    /// Decides it for a room before the battle begins. If that never happens, the player's next room gets the same decision, so that a
+    /// chance isn't lost, and can't be found by opening many rooms either.
+    /// </summary>
     public CHANCE_DATA Draw(Player player, eBattleType type, string room)
     {
-        if (type is not (eBattleType.ARENA or eBattleType.FREE_MULTI) || Pick(player, type) is not { } chance)
-        {
-            return new CHANCE_DATA();
-        }
-
-        var now = AppDateTime.GetNowToString();
-        var today = player.Counter(eCounter.CHANCE_BATTLE, 0);
-        today.m_Value = AppDateTime.IsBlockTypeReset(eBlockType.PERIOD_DAY, today.m_UpdateDatetime) ? 0 : today.m_Value;
-        if (today.m_Value < MostPerDay)
+        if (IsPossibleIn(type) && Today(player).m_Value < MostPerDay && Pick(player, type) is { } chance)
         {
             database.Execute($"DELETE FROM chances WHERE made < {DateText.Write(RecordContext.Now() - Life)}");
-            if (database.Execute($"INSERT OR IGNORE INTO chances (room, chance, made) VALUES ({room}, {chance.m_ChanceID}, {now})") > 0)
-            {
-                today.m_Value++;
-                today.m_UpdateDatetime = now;
-                player.Data.m_T_MATCHING.m_ChancePoint = 0;
-            }
+            database.Execute($"""
+                INSERT OR IGNORE INTO chances (room, chance, made) VALUES ({room}, {chance.m_ChanceID}, {AppDateTime.GetNowToString()})
+                """);
         }
 
         return In(room);
+    }
+
+    /// <summary>Call when the battle begins. The decision was made for the player who owns the room.</summary>
+    public void Spend(Player player, Battle battle)
+    {
+        if (!IsPossibleIn(battle.Type) || BattleStore.OwnerOf(battle.Room) != player.ID)
+        {
+            return;
+        }
+
+        player.Luck = null;
+        if (Find(battle.Room) is not null)
+        {
+            var today = Today(player);
+            today.m_Value++;
+            today.m_UpdateDatetime = AppDateTime.GetNowToString();
+            player.Data.m_T_MATCHING.m_ChancePoint = 0;
+        }
     }
 
     /// <summary>The decision for a room; an empty record for an ordinary battle.</summary>
@@ -66,6 +76,16 @@ public sealed class ChanceBattles(Database database, GameTables tables, Rewards 
             : rewards.GrantList(player, chance.m_LoseTypeArray, chance.m_LoseIDArray, chance.m_LoseNumArray);
     }
 
+    private static bool IsPossibleIn(eBattleType type) => type is eBattleType.ARENA or eBattleType.FREE_MULTI;
+
+    /// <summary>The number of chance battles that the player has had today.</summary>
+    private static T_BLOCK Today(Player player)
+    {
+        var today = player.Counter(eCounter.CHANCE_BATTLE, 0);
+        today.CalcReset(eBlockType.PERIOD_DAY);
+        return today;
+    }
+
     /// <summary>
     /// With all points a chance battle is certain. Only two players who were to fight each other can meet a boss together.
     /// </summary>
@@ -74,7 +94,8 @@ public sealed class ChanceBattles(Database database, GameTables tables, Rewards 
         var chances = _chances.FindAll(chance => !chance.IsTeam || type == eBattleType.ARENA);
         var sure = chances.Sum(chance => chance.m_ChancePer);
         var blanks = Math.Max(100 - sure, 0) * (MostPoints - player.Data.m_T_MATCHING.m_ChancePoint) / MostPoints;
-        var place = random.Next(Math.Max(sure + blanks, 1));
+        player.Luck ??= random.NextDouble();
+        var place = (int)(player.Luck * Math.Max(sure + blanks, 1));
         return chances.Find(chance => (place -= chance.m_ChancePer) < 0);
     }
 

@@ -36,7 +36,11 @@ public sealed class Deserters(PlayerStore players, BattleStore battles, BattleCl
     /// <summary>The caller saves the player.</summary>
     public void Count(Player deserter, Battle left)
     {
-        if (!claims.IsExcused(left))
+        if (left.IsPreparing)
+        {
+            battles.Remove(left);
+        }
+        else if (!claims.IsExcused(left))
         {
             // Somebody who has stayed may have recorded the battle.
             battles.Finish(left, eBattleResult.LOSE, replayVersion: VersionManager.Battle);

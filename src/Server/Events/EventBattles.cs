@@ -68,21 +68,15 @@ public sealed class EventBattles
         }))
     ];
 
-    /// <summary>
-    /// Charges the stars for a battle. If the event ended during the search for an opponent, the battle costs and brings nothing.
-    /// </summary>
-    public void Start(Player player, int eventID)
-    {
-        if (Find(eventID) is { Banner.IsOpen: true } running)
-        {
-            Holdings.Pay(player, ITEM_ID.STAR, running.Event.m_UseStarNum);
-        }
-    }
+    /// <summary>The stars that a battle costs. If the event ended during the search for an opponent, it costs and brings nothing.</summary>
+    public int PriceOf(Battle battle) => battle.Type == eBattleType.LIMITED_EVENT
+        ? Find(battle.ContestID, DateText.ParseOrDefault(battle.Started))?.Event.m_UseStarNum ?? 0
+        : 0;
 
-    /// <summary>Adds a win if the event was running when the battle began, which is when its stars were charged.</summary>
-    public bool CountWin(Player player, int eventID, DateTime began)
+    /// <summary>Adds a win if the event was running when the battle started.</summary>
+    public bool CountWin(Player player, int eventID, DateTime started)
     {
-        if (Find(eventID) is not { } running || !DateText.IsWithin(began, running.Banner.m_StartDatetime, running.Banner.m_EndDatetime))
+        if (Find(eventID, started) is not { } running)
         {
             return false;
         }
@@ -116,6 +110,10 @@ public sealed class EventBattles
             && banner.GetTimeState() is M_EVENT_BANNER.eState.OPEN or M_EVENT_BANNER.eState.END)
         .Select(banner => FindEvent(banner.m_SubID) is { } found ? new Fair(found, banner) : null)
         .OfType<Fair>();
+
+    /// <summary>Null if the event wasn't running at that time.</summary>
+    private Fair? Find(int eventID, DateTime time) =>
+        Find(eventID) is { } fair && DateText.IsWithin(time, fair.Banner.m_StartDatetime, fair.Banner.m_EndDatetime) ? fair : null;
 
     private Fair? Find(int eventID) => Shown().FirstOrDefault(fair => fair.Event.m_EventID == eventID);
 

@@ -87,7 +87,7 @@ public sealed class FriendRules(
         var friendship = friends.Find(playerID, otherID);
 
         // The player can't watch a battle that they took part in and left.
-        var battle = friendship.m_Status == T_FRIEND.eStatus.FRIEND && battles.Running(otherID) is { } running
+        var battle = friendship.m_Status == T_FRIEND.eStatus.FRIEND && battles.Running(otherID) is { IsPreparing: false } running
             && battles.Find(running.Room, playerID) is null ? running : null;
         return new FRIEND_DATA
         {

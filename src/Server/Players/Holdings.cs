@@ -47,13 +47,19 @@ public static class Holdings
         return num;
     }
 
-    /// <summary>Deducts a price; refuses without any change when the player has too little.</summary>
-    public static void Pay(Player player, int itemID, int num)
+    /// <summary>Refuses when the player has too little for a price.</summary>
+    public static void Check(Player player, int itemID, int num)
     {
         if (num < 0 || CountOf(player, itemID) < num)
         {
             throw new Refusal(eRefusal.NOT_NOW, $"{num} of item {itemID} can't be paid");
         }
+    }
+
+    /// <summary>Deducts a price; refuses without any change when the player has too little.</summary>
+    public static void Pay(Player player, int itemID, int num)
+    {
+        Check(player, itemID, num);
 
         if (itemID == ITEM_ID.STAR)
         {

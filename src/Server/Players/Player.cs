@@ -38,6 +38,9 @@ public sealed class Player
     /// <summary>Room of the latest battle that the player has begun; empty if it was called off.</summary>
     public string LastBattle = "";
 
+    /// <summary>What decides whether the player's next battle is a chance battle, from 0 to 1; null until somebody needs to know.</summary>
+    public double? Luck;
+
     public string LastSeen = "";
 
     /// <summary>The latest edition of the news that the player was told about.</summary>

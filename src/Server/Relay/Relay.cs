@@ -18,6 +18,14 @@ public sealed class Relay
     /// </summary>
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(12);
 
+    /// <summary>
+    /// How long a player may be silent in a whole battle. Otherwise a game that stands still again and again would hold up the others.
+    /// </summary>
+    private static readonly TimeSpan MostSilence = TimeSpan.FromSeconds(30);
+
+    /// <summary>Longer than a waiting client is silent.</summary>
+    private static readonly TimeSpan ShortestSilence = TimeSpan.FromSeconds(1.5);
+
     private static readonly TimeSpan BetweenNews = TimeSpan.FromSeconds(0.3);
 
     private readonly Lock _turn = new();
@@ -43,6 +51,9 @@ public sealed class Relay
 
     /// <summary>Returns a player's friends and challenges.</summary>
     public Func<int, RelayCircle> CircleOf { get; set; } = _ => new RelayCircle([], new Dictionary<int, int>());
+
+    /// <summary>Called with the room and the player when a player sends their first message of a battle itself.</summary>
+    public Func<string, int, Task> Began { get; set; } = (_, _) => Task.CompletedTask;
 
     /// <summary>Lets a player into the lobby. A second connection of the same player replaces the first.</summary>
     /// <param name="putOut">Called when the relay removes the player: after a new connection, too many messages or a long silence.</param>
@@ -89,12 +100,12 @@ public sealed class Relay
         }
     }
 
-    /// <summary>Whether the players of that room left it before they began to fight. False if the relay doesn't know the room.</summary>
-    public bool NeverBegan(string room)
+    /// <summary>Whether a player has fought in that room. False if the relay doesn't know the room.</summary>
+    public bool HasBegun(string room, int userID)
     {
         lock (_turn)
         {
-            return Recall(room)?.HasBegun == false;
+            return Recall(room)?.HasBegun(userID) == true;
         }
     }
 
@@ -181,24 +192,32 @@ public sealed class Relay
 
     internal Task RaiseEvent(RelaySeat seat, byte code, byte[] content, int[]? receivers)
     {
+        string? begun;
         lock (_turn)
         {
-            seat.LastHeard = _now;
-            if (seat.Room?.RaiseEvent(seat, code, content, receivers, _now) == false)
+            Hear(seat);
+            if (seat.Room is not { } room)
+            {
+                return Task.CompletedTask;
+            }
+
+            begun = code > RelayTerms.LastSceneEvent && room.Begin(seat) ? room.Name : null;
+            if (!room.RaiseEvent(seat, code, content, receivers, _now))
             {
                 PutOut(seat);
             }
-
-            return Task.CompletedTask;
         }
+
+        return begun is null ? Task.CompletedTask : Began(begun, seat.Who.UserID);
     }
 
     internal Task Miss(RelaySeat seat, int member)
     {
         lock (_turn)
         {
-            seat.LastHeard = _now;
-            if (!seat.IsWatching && seat.Room?.FindFighter(member) is { } missed && missed != seat && IsSilent(missed))
+            Hear(seat);
+            if (!seat.IsWatching && seat.Room?.FindFighter(member) is { } missed && missed != seat
+                && (IsSilent(missed) || missed.Silence + SilenceOf(missed) >= MostSilence))
             {
                 PutOut(missed);
             }
@@ -217,6 +236,16 @@ public sealed class Relay
     }
 
     private RelayRoom? Recall(string room) => _rooms.GetValueOrDefault(room) ?? _pastRooms.GetValueOrDefault(room);
+
+    private void Hear(RelaySeat seat)
+    {
+        seat.Silence += SilenceOf(seat);
+        seat.LastHeard = _now;
+    }
+
+    /// <summary>How long a fighter has been silent now; zero if that is usual.</summary>
+    private TimeSpan SilenceOf(RelaySeat seat) =>
+        _now - seat.LastHeard is var silence && silence >= ShortestSilence && seat.Room?.HasBegun(seat.Who.UserID) == true ? silence : TimeSpan.Zero;
 
     private bool IsSilent(RelaySeat seat) => _now - seat.LastHeard >= LongestSilence;
 

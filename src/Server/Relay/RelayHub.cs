@@ -59,7 +59,14 @@ public sealed class RelayHub(Relay relay, CallDesk desk) : Hub<IRelayListener>, 
 
     public Task SetProperty(string name, string value) => Pass(seat => seat.SetProperty(name, value), name, value);
 
-    public Task RaiseEvent(byte code, byte[] content, int[]? receivers) => Pass(seat => seat.RaiseEvent(code, content, receivers), content);
+    public Task RaiseEvent(byte code, byte[] content, int[]? receivers) => Pass(
+        seat =>
+        {
+            // The battle goes on while its beginning is stored.
+            _ = seat.RaiseEvent(code, content, receivers);
+            return Task.CompletedTask;
+        },
+        content);
 
     public Task Miss(int member) => Pass(seat => seat.Miss(member));
 

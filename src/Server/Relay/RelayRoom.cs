@@ -20,6 +20,9 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
     /// <summary>When the fighters who have left were last heard, by user ID.</summary>
     private readonly Dictionary<int, TimeSpan> _left = [];
 
+    /// <summary>User IDs of those who have come so far that they fight.</summary>
+    private readonly HashSet<int> _begun = [];
+
     private int _lastId;
     private bool _hasNewAudience;
 
@@ -29,9 +32,6 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
 
     /// <summary>Without fighters there is nothing left to watch.</summary>
     public bool IsEmpty => _fighters.Count == 0;
-
-    /// <summary>Whether the players have come so far that they fight.</summary>
-    public bool HasBegun { get; private set; }
 
     private bool IsOpen => properties.GetValueOrDefault(RoomProperties.ACCEPTANCE) == RoomProperties.OPEN;
 
@@ -102,6 +102,11 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
         }
     }
 
+    public bool HasBegun(int userID) => _begun.Contains(userID);
+
+    /// <summary>False for spectators and those who already fight.</summary>
+    public bool Begin(RelaySeat seat) => !seat.IsWatching && _begun.Add(seat.Who.UserID);
+
     /// <summary>How long a fighter was still heard after another had left; negative if it was the other way round.</summary>
     public TimeSpan? TimeWithout(int leftID, int stayedID) =>
         _left.TryGetValue(leftID, out var left) && _left.TryGetValue(stayedID, out var stayed) ? stayed - left : null;
@@ -157,7 +162,6 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
             return false;
         }
 
-        HasBegun |= code > RelayTerms.LastSceneEvent;
         Tell(_fighters);
         Tell(_watchers);
         return true;

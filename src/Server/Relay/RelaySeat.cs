@@ -47,6 +47,9 @@ public sealed class RelaySeat : IRelay
 
     internal TimeSpan LastHeard { get; set; }
 
+    /// <summary>How long the player has been silent in total since the battle began.</summary>
+    internal TimeSpan Silence { get; set; }
+
     public Task CreateRoom(string name, Dictionary<string, string> properties, int seenList) =>
         _relay.CreateRoom(this, name, properties, seenList);
 

@@ -40,10 +40,10 @@ public sealed class BattleClaimsTests
         }
 
         await heard;
-        Assert.Equal(adasResult, await _database.InTransaction(() => _claims.Settle(adas, ada)));
+        Assert.Equal(adasResult, await _database.InTransaction(() => _claims.Settle(adas)));
         if (bea is { } said)
         {
-            Assert.Equal(beasResult, await _database.InTransaction(() => _claims.Settle(beas, said)));
+            Assert.Equal(beasResult, await _database.InTransaction(() => _claims.Settle(beas)));
         }
     }
 
@@ -64,7 +64,7 @@ public sealed class BattleClaimsTests
         await Task.WhenAll(battles.Where((_, i) => said[i] is not null).Select(async battle =>
             await await _database.InTransaction(() => _claims.Hear(battle, said[battle.PlayerID - 1]!.Value))));
         var settled = await _database.InTransaction(() =>
-            battles.Select((battle, i) => said[i] is { } word ? _claims.Settle(battle, word) : null).ToArray());
+            battles.Select((battle, i) => said[i] is not null ? _claims.Settle(battle) : null).ToArray());
         Assert.Equal(results, string.Join(' ', settled.Select(result => result?.ToString() ?? "-")));
     }
 
@@ -86,7 +86,7 @@ public sealed class BattleClaimsTests
 
         var (adas, beas) = await _database.InTransaction(() => (Begin(1), Begin(2)));
         await await _database.InTransaction(() => _claims.Hear(adas, WIN));
-        Assert.True(await _database.InTransaction(() => _claims.IsOpen(adas, WIN)));
+        Assert.True(await _database.InTransaction(() => _claims.IsOpen(adas)));
 
         // However often a player asks, the waiting time only passes once.
         Assert.True((await _database.InTransaction(() => _claims.Hear(adas, WIN))).IsCompleted);
@@ -97,12 +97,12 @@ public sealed class BattleClaimsTests
 
         if (isLongAgo)
         {
-            beas.Started = DateText.Write(RecordContext.Now() - TimeSpan.FromMinutes(10));
+            beas.Started = DateText.Write(RecordContext.Now() - BattleStore.LongestBattle);
             await _database.InTransaction(() => { _battles.Save(beas); return true; });
         }
 
-        Assert.False(await _database.InTransaction(() => _claims.IsOpen(adas, WIN)));
-        Assert.Equal(result, await _database.InTransaction(() => _claims.Settle(adas, WIN)));
+        Assert.False(await _database.InTransaction(() => _claims.IsOpen(adas)));
+        Assert.Equal(result, await _database.InTransaction(() => _claims.Settle(adas)));
     }
 
     /// <summary>The relay keeps a broken connection for a while after its player is gone.</summary>
@@ -115,7 +115,7 @@ public sealed class BattleClaimsTests
         _relay.Pass(TimeSpan.FromSeconds(12));
         await await _database.InTransaction(() => _claims.Hear(adas, WIN, beas.PlayerID));
 
-        Assert.Equal(WIN, await _database.InTransaction(() => _claims.Settle(adas, WIN)));
+        Assert.Equal(WIN, await _database.InTransaction(() => _claims.Settle(adas)));
         Assert.Equal([beas.PlayerID], await _database.InTransaction(() => _claims.Deserters(adas).ConvertAll(battle => battle.PlayerID)));
     }
 
@@ -128,7 +128,7 @@ public sealed class BattleClaimsTests
         var adas = await _database.InTransaction(() => (Begin(1), Begin(2)).Item1);
         await await _database.InTransaction(() => _claims.Hear(adas, WIN, 2));
 
-        Assert.Equal(WIN, await _database.InTransaction(() => _claims.Settle(adas, WIN)));
+        Assert.Equal(WIN, await _database.InTransaction(() => _claims.Settle(adas)));
         Assert.Empty(await _database.InTransaction(() => _claims.Deserters(adas)));
     }
 
@@ -143,8 +143,8 @@ public sealed class BattleClaimsTests
 
         var restarted = new BattleClaims(new Relay(), _battles, patience: TimeSpan.Zero);
         await await _database.InTransaction(() => restarted.Hear(beas, WIN));
-        Assert.Equal(LOSE, await _database.InTransaction(() => restarted.Settle(beas, WIN)));
-        Assert.Equal(WIN, await _database.InTransaction(() => restarted.Settle(adas, WIN)));
+        Assert.Equal(LOSE, await _database.InTransaction(() => restarted.Settle(beas)));
+        Assert.Equal(WIN, await _database.InTransaction(() => restarted.Settle(adas)));
     }
 
     [Fact]
@@ -157,8 +157,8 @@ public sealed class BattleClaimsTests
         await await _database.InTransaction(() => _claims.Hear(adas, WIN));
         await heard;
 
-        Assert.Equal(WIN, await _database.InTransaction(() => _claims.Settle(adas, WIN)));
-        Assert.Equal(LOSE, await _database.InTransaction(() => _claims.Settle(beas, WIN)));
+        Assert.Equal(WIN, await _database.InTransaction(() => _claims.Settle(adas)));
+        Assert.Equal(LOSE, await _database.InTransaction(() => _claims.Settle(beas)));
     }
 
     private void Enter(int user, bool stays)
@@ -186,6 +186,8 @@ public sealed class BattleClaimsTests
         battle.Start.m_UserID = user;
         battle.Start.m_TeamID = team ?? user;
         _battles.Add(battle);
+        battle.Started = DateText.Write(RecordContext.Now() - Fights.Length);
+        _battles.Save(battle);
         return battle;
     }
 }

@@ -333,20 +333,37 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         await client.Call("Battle", [.. Fights.StartOf(client, eBattleType.ARENA, room), ("uid", cedar)]);
         fixture.Clock.Now += Fights.Length;
 
-        var before = await Points(client);
+        var before = await Defeats(client);
         (string, object)[] start = [.. Fights.StartOf(stranger, eBattleType.ARENA, room), ("uid", cedar)];
         (string, object)[] lost = [.. Fights.ResultOf(stranger, eBattleType.ARENA, eBattleResult.LOSE, room), ("uid", cedar)];
         Assert.Equal((int)eRefusal.NOT_NOW, await stranger.Refusal("Battle", start));
         await stranger.Call("Battle", lost);
-        Assert.Equal(before, await Points(client));
+        Assert.Equal(before, await Defeats(client));
         await client.Call("Battle", lost);
         await fixture.Restart();
         using var reopened = fixture.Reopen(client);
         await reopened.Login();
-        Assert.True(await Points(reopened) < before);
+        Assert.Equal(before + 1, await Defeats(reopened));
 
-        static async Task<int> Points(ApiClient asking) =>
-            (int)(await asking.Call("UserProfile", ("mod", "Profile"), ("id", cedar)))["m_ProfileUser"]!["m_T_ARENA_RANK"]!["m_Point"]!;
+        static async Task<int> Defeats(ApiClient asking) =>
+            (int)(await asking.Call("UserProfile", ("mod", "Profile"), ("id", cedar)))["m_ProfileUser"]!["m_T_BATTLE_ARENA"]!["m_Lose"]!;
+    }
+
+    /// <summary>Otherwise nobody could be the first of a rank before the player whose room it is wants it.</summary>
+    [Fact]
+    public async Task Reported_victories_bring_a_computer_player_no_points()
+    {
+        const int cedar = 3;
+        using var client = await fixture.NewPlayer();
+        var before = await Points();
+        var room = await fixture.OpenRoom(client);
+        await client.Call("Battle", [.. Fights.StartOf(client, eBattleType.ARENA, room), ("uid", cedar)]);
+        fixture.Clock.Now += Fights.Length;
+        await client.Call("Battle", [.. Fights.ResultOf(client, eBattleType.ARENA, eBattleResult.WIN, room), ("uid", cedar)]);
+        Assert.Equal(before, await Points());
+
+        async Task<int> Points() =>
+            (int)(await client.Call("UserProfile", ("mod", "Profile"), ("id", cedar)))["m_ProfileUser"]!["m_T_ARENA_RANK"]!["m_Point"]!;
     }
 
     [Fact]

@@ -26,11 +26,11 @@ public sealed class DesertersTests(ServerFixture fixture) : IClassFixture<Server
 
     /// <summary>Ada goes on against the computer that plays for Bea.</summary>
     [Theory]
-    [InlineData(LOSE, false, 0)]
-    [InlineData(LOSE, true, 0)]
-    [InlineData(DRAW, false, 0)]
-    [InlineData(WIN, true, 20)]
-    public async Task The_deserter_loses_and_the_player_who_stays_doesnt(eBattleResult result, bool isBeaBackFirst, int points)
+    [InlineData(LOSE, false, 0, -10)]
+    [InlineData(LOSE, true, 0, -10)]
+    [InlineData(DRAW, false, 0, -10)]
+    [InlineData(WIN, true, 20, -9)]
+    public async Task The_deserter_loses_and_the_player_who_stays_doesnt(eBattleResult result, bool isBeaBackFirst, int points, int deserters)
     {
         var (adas, beas) = (await _ada.Login(), await _bea.Login());
         var (room, seats) = await fixture.Meet(eBattleType.ARENA, _ada, _bea);
@@ -47,7 +47,7 @@ public sealed class DesertersTests(ServerFixture fixture) : IClassFixture<Server
         Assert.Equal((points, 0, 0), Change(adas, await _ada.Login()));
         await fixture.Restart();
         using var bea = fixture.Reopen(_bea);
-        Assert.Equal((-10, 1, 0), Change(beas, await bea.Login()));
+        Assert.Equal((deserters, 1, 0), Change(beas, await bea.Login()));
 
         // Ada's client has recorded the battle, so that Bea can watch it, too.
         var history = await bea.Call("Battle", ("mod", "History"), ("id", (int)eBattleType.ARENA));
@@ -59,18 +59,18 @@ public sealed class DesertersTests(ServerFixture fixture) : IClassFixture<Server
     [InlineData("closes the game", -10, 1)]
     [InlineData("begins another battle", -10, 1)]
     [InlineData("reports a victory late", 20, 0)]
-    [InlineData("was called off", 0, 0)]
+    [InlineData("calls off", -10, 1)]
     public async Task A_battle_against_the_computer_that_a_player(string ending, int points, int defeats)
     {
         var before = await _ada.Login();
-        var room = await fixture.OpenRoom(_ada);
-        await _ada.Call("Battle", Fights.StartOf(_ada, eBattleType.ARENA, room));
+        var (room, seats) = await fixture.Meet(eBattleType.ARENA, _ada);
         fixture.Clock.Now += Fights.Length;
+        await seats[0].Leave();
         if (ending == "begins another battle")
         {
             await _ada.Call("Battle", Fights.StartOf(_ada, eBattleType.PRACTICE, await fixture.OpenRoom(_ada)));
         }
-        else if (ending == "was called off")
+        else if (ending == "calls off")
         {
             await _ada.Call("Battle", ("mod", "CallOff"), ("broom", room));
         }
@@ -146,23 +146,25 @@ public sealed class DesertersTests(ServerFixture fixture) : IClassFixture<Server
     }
 
     [Fact]
-    public async Task The_fourth_victory_of_a_day_over_the_same_player_brings_nothing()
+    public async Task The_fourth_victory_of_a_week_over_the_same_player_brings_and_costs_nothing()
     {
-        var gains = new List<(int Points, bool HasRewards, bool IsLimit)>();
+        var gains = new List<(int Points, int Cost, bool HasRewards, bool IsLimit)>();
         for (var battle = 1; battle <= 5; battle++)
         {
-            fixture.Clock.Now += battle is 1 or 5 ? TimeSpan.FromDays(1) : TimeSpan.Zero;
+            // From a Wednesday to the next Monday.
+            fixture.Clock.Now += battle is 5 ? TimeSpan.FromDays(2) : TimeSpan.FromDays(1);
             await _ada.Call("Battle", ("mod", "RewardReset"));
             var (room, seats) = await fixture.Meet(eBattleType.ARENA, _ada, _bea);
             fixture.Clock.Now += Fights.Length;
             var defeat = _bea.Call("Battle", Fights.ResultOf(_bea, eBattleType.ARENA, LOSE, room));
             var victory = await _ada.Call("Battle", Fights.ResultOf(_ada, eBattleType.ARENA, WIN, room));
-            await defeat;
+            var cost = (int)(await defeat)["m_ArenaPoint"]!;
             await Task.WhenAll(seats.Select(seat => seat.Leave()));
-            gains.Add(((int)victory["m_ArenaPoint"]!, victory["m_mainRewardData"]?.Any() == true, (bool)victory["m_OpponentLimit"]!));
+            gains.Add(((int)victory["m_ArenaPoint"]!, cost, victory["m_mainRewardData"]?.Any() == true, (bool)victory["m_OpponentLimit"]!));
         }
 
         Assert.Equal([true, true, true, false, true], gains.Select(gain => gain.Points > 0));
+        Assert.Equal([true, true, true, false, true], gains.Select(gain => gain.Cost < 0));
         Assert.Equal([true, true, true, false, true], gains.Select(gain => gain.HasRewards));
         Assert.Equal([false, false, false, true, false], gains.Select(gain => gain.IsLimit));
     }

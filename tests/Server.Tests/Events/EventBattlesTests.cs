@@ -57,8 +57,7 @@ public class EventBattlesTests
         Assert.True(events.CountWin(player, banner.m_SubID, began.AddDays(-1.5)));
         Assert.False(events.CountWin(player, banner.m_SubID, began));
 
-        // The player has no stars to pay with.
-        events.Start(player, banner.m_SubID);
+        Assert.Equal(0, events.PriceOf(new Battle { Type = eBattleType.LIMITED_EVENT, ContestID = banner.m_SubID, Started = DateText.Write(began) }));
         Assert.Equal(eOfferNews.PRIZES, events.NewsFor(player, banner));
         Assert.NotEmpty(Collect(1));
         Assert.Throws<Refusal>(() => Collect(2));

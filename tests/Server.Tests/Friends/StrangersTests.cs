@@ -64,7 +64,7 @@ public class StrangersTests(ServerFixture fixture) : IClassFixture<ServerFixture
     [Fact]
     public async Task Only_friends_see_a_players_battle_room()
     {
-        await _rita.Call("Battle", Fights.StartOf(_rita, eBattleType.ARENA, await fixture.OpenRoom(_rita)));
+        await fixture.Meet(eBattleType.ARENA, _rita);
         Assert.NotEqual("", (string?)(await _tam.Look(_rita))["m_BattleRoom"]);
         Assert.Equal("", (string?)(await _stranger.Look(_rita))["m_BattleRoom"]);
     }

@@ -1,0 +1,128 @@
+using Microsoft.Extensions.Logging.Abstractions;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server.Tests;
+
+/// <summary>Battles that somebody leaves before they begin cost the others nothing.</summary>
+public sealed class BeginningTests(ServerFixture fixture) : IClassFixture<ServerFixture>, IAsyncLifetime
+{
+    private const int Event = 1;
+    private const int Price = 2;
+
+    private ApiClient _ada = null!;
+
+    public async Task InitializeAsync()
+    {
+        fixture.Clock.Reset();
+        _ada = await fixture.NewPlayer("Ada");
+    }
+
+    public Task DisposeAsync()
+    {
+        _ada.Dispose();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>The other player closes the game while the battle loads, and Ada searches again.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task An_event_charges_its_stars_once_and_only_for_a_battle_that_begins(bool isRestarted)
+    {
+        var stars = (await _ada.Login()).Item(ITEM_ID.STAR);
+        for (var search = 0; search < 3; search++)
+        {
+            var (left, seat) = await Prepare(eBattleType.LIMITED_EVENT);
+            await seat.Leave();
+            await (isRestarted ? Restart() : Task.CompletedTask);
+            await _ada.Call("Battle", ("mod", "CallOff"), ("broom", left));
+            await _ada.Call("Battle", ("mod", "CallOff"), ("broom", left));
+            Assert.Equal(stars, (await _ada.Call("LoadUser")).Item(ITEM_ID.STAR));
+        }
+
+        var (room, fighter) = await Prepare(eBattleType.LIMITED_EVENT);
+        await fighter.Fight();
+        await fighter.Fight();
+        Assert.Equal(stars - Price, (await _ada.Call("LoadUser")).Item(ITEM_ID.STAR));
+
+        await (isRestarted ? Restart() : Task.CompletedTask);
+        fixture.Clock.Now += Fights.Length;
+        await _ada.Call("Battle", Fights.ResultOf(_ada, eBattleType.LIMITED_EVENT, eBattleResult.WIN, room));
+        Assert.Equal(stars - Price, (await _ada.Call("LoadUser")).Item(ITEM_ID.STAR));
+    }
+
+    /// <summary>The game is closed while it loads the battle, and with it the player's own server.</summary>
+    [Fact]
+    public async Task Closing_the_game_before_a_battle_costs_neither_stars_nor_a_defeat()
+    {
+        var before = await _ada.Login();
+        await Prepare(eBattleType.LIMITED_EVENT);
+        await Restart();
+        var after = await _ada.Login();
+        Assert.Equal(before.Item(ITEM_ID.STAR), after.Item(ITEM_ID.STAR));
+        Assert.DoesNotContain(after["m_T_BATTLE"]!, battles => (int)battles["m_Lose"]! > 0);
+    }
+
+    /// <summary>Every battle of this server is a chance battle, up to three a day.</summary>
+    [Fact]
+    public async Task A_chance_battle_that_never_begins_comes_again()
+    {
+        for (var search = 0; search < 5; search++)
+        {
+            var (left, seat) = await Prepare(eBattleType.ARENA);
+            await seat.Leave();
+            await _ada.Call("Battle", ("mod", "CallOff"), ("broom", left));
+        }
+
+        var matching = await _ada.Call(
+            "Battle", ("mod", "Matching"), ("id", (int)eBattleType.ARENA), ("tp", 0), ("broom", fixture.NewRoom(_ada)), ("beid", 0));
+        Assert.Equal(1, matching["m_CHANCE_DATA"]!["m_M_CHANCE_SYSTEM"]!["m_ChanceType"]);
+    }
+
+    [Fact]
+    public async Task Opening_many_rooms_finds_no_more_chances()
+    {
+        using var database = new Database(":memory:");
+        var tables = GameTables.Load(ProjectFolder.Content, "", NullLogger.Instance);
+        var chances = new ChanceBattles(database, tables, new Rewards(tables, new Random(1)), new Random(1));
+        var found = await database.InTransaction(() => Enumerable.Range(0, 200).Select(number =>
+        {
+            var player = new Player();
+            return Enumerable.Range(0, 20)
+                .Select(second => chances.Draw(player, eBattleType.ARENA, $"202605201200{second:D2}_{number:D8}").m_M_CHANCE_SYSTEM.m_ChanceID)
+                .Distinct().Single();
+        }).ToList());
+        Assert.InRange(found.Count(chance => chance > 0), 1, found.Count - 1);
+    }
+
+    [Fact]
+    public async Task Friends_see_a_battle_only_once_it_has_begun()
+    {
+        using var bea = await fixture.NewPlayer("Bea");
+        await _ada.Befriend(bea);
+        var (room, seat) = await Prepare(eBattleType.ARENA);
+        Assert.Equal("", (string?)(await bea.Look(_ada))["m_BattleRoom"]);
+        await seat.Fight();
+        Assert.Equal(room, (string?)(await bea.Look(_ada))["m_BattleRoom"]);
+    }
+
+    private async Task Restart()
+    {
+        await fixture.Restart();
+        var ada = fixture.Reopen(_ada);
+        ada.Session = _ada.Session;
+        _ada.Dispose();
+        _ada = ada;
+    }
+
+    /// <summary>Ada's client has met others, and loads the battle.</summary>
+    private async Task<(string Room, RelaySeat Seat)> Prepare(eBattleType type)
+    {
+        var room = fixture.NewRoom(_ada);
+        var seat = fixture.Server.Relay.Enter(new RelayMember { UserID = _ada.UserID }, new NullListener());
+        await seat.CreateRoom(room, [], 0);
+        await _ada.Call("Battle", ("mod", "Matching"), ("id", (int)type), ("tp", 0), ("broom", room), ("beid", 0));
+        await _ada.Call("Battle", [.. Fights.StartOf(_ada, type, room), ("brank", Event)]);
+        return (room, seat);
+    }
+}
