@@ -30,7 +30,7 @@ public sealed class Competitions(
         {
             if (players.Find(competition.m_UserID) is { } host)
             {
-                Tell(host, competition, T_TIME_LINE.eAction.TOURNAMENT_CLOSE);
+                Tell(host, competition, T_TIME_LINE.eAction.TOURNAMENT_CLOSE, competition.m_EndDatetime);
             }
         }
     }
@@ -192,8 +192,10 @@ public sealed class Competitions(
         m_EndDatetime = competition.m_EndDatetime
     });
 
-    private void Tell(Player player, T_COMPETITIONS competition, T_TIME_LINE.eAction action) => timeLine.Add(new T_TIME_LINE
+    /// <param name="moment">When it happened; now if omitted.</param>
+    private void Tell(Player player, T_COMPETITIONS competition, T_TIME_LINE.eAction action, string moment = "") => timeLine.Add(new T_TIME_LINE
     {
+        m_Datetime = moment,
         m_UserID = player.ID,
         m_ToUserID = competition.m_UserID == player.ID ? 0 : competition.m_UserID,
         m_Action = action,

@@ -23,6 +23,12 @@ public sealed class Missions
     /// <summary>For missions about what players are or have: the best value so far counts.</summary>
     public void Reach(Player player, eDeed deed, int height) => Change(player, deed, 0, value => Math.Max(value, height));
 
+    /// <summary>How often the player has done something that a mission has always counted.</summary>
+    public int CountOf(Player player, eDeed deed) => _missions
+        .Where(mission => mission.m_Type == deed)
+        .Select(mission => player.FindCounter(eCounter.MISSION, mission.m_QuestID)?.m_Value ?? 0)
+        .DefaultIfEmpty().Max();
+
     /// <summary>Updates the missions about what the player has, and lights their badge when a reward is waiting.</summary>
     public void Refresh(Player player)
     {

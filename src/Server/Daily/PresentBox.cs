@@ -32,6 +32,23 @@ public sealed class PresentBox(Database database, Rewards rewards)
             """);
     }
 
+    /// <summary>Time stands still for presents while their player is away. Some may have arrived meanwhile.</summary>
+    public void Wait(int playerID, DateTime since)
+    {
+        foreach (var (id, present) in database.Query(
+            $"SELECT id, record FROM presents WHERE player = {playerID} AND NOT received AND ends >= {DateText.Write(since)}",
+            row => (row.GetInt32(0), JsonOverlay.Read<Present>(row.GetString(1)))))
+        {
+            var arrived = DateText.ParseOrDefault(present.Data.m_StartDatetime);
+            var absence = RecordContext.Now() - (arrived > since ? arrived : since);
+            present.Data.m_EndDatetime = DateText.Write(DateText.ParseOrDefault(present.Data.m_EndDatetime) + absence);
+            database.Execute($"UPDATE presents SET ends = {present.Data.m_EndDatetime}, record = {JsonOverlay.Write(present)} WHERE id = {id}");
+        }
+    }
+
+    public void ForgetEnded(int playerID) =>
+        database.Execute($"DELETE FROM presents WHERE player = {playerID} AND NOT received AND ends < {AppDateTime.GetNowToString()}");
+
     /// <summary>Adds what the player has won but couldn't hold, and the uncollected rewards of ended missions.</summary>
     public void AddKept(Player player)
     {

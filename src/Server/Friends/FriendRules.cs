@@ -95,7 +95,7 @@ public sealed class FriendRules(
             m_T_USER_PROFILE = other.Profile,
             m_ArenaRank = other.Arena.m_RankID,
             m_GameDatetime = LastSeen(other),
-            m_LoginDayNum = other.Data.m_T_USER_LOGIN.m_LoginDayNum,
+            m_LoginDayNum = other.DaysSinceReturn,
             m_GameState = battle is not null || IsOnline(other) ? 1 : 0,
             m_BattleDatetime = battle?.Started ?? "",
             m_BattleRoom = battle?.OpenRoom ?? "",

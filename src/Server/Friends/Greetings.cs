@@ -17,7 +17,7 @@ public sealed class Greetings(FriendStore friends, TimeLine timeLine, Rewards re
     public static bool IsAway(Player player) =>
         !ComputerPlayers.IsComputer(player.ID) && RecordContext.Now() - DateText.ParseOrDefault(player.LastSeen) >= Absence;
 
-    public static bool IsMissed(Player player) => IsAway(player) && player.Data.m_T_USER_LOGIN.m_LoginDayNum >= FRIEND_DATA.DaysToBeMissed;
+    public static bool IsMissed(Player player) => IsAway(player) && player.DaysSinceReturn >= FRIEND_DATA.DaysToBeMissed;
 
     /// <summary>Whether greetings have gathered since the player last looked.</summary>
     public bool IsWaiting(Player player) => player.Data.m_FRIEND_INFO.m_NumFrined > 0 && IsPauseOver(player);

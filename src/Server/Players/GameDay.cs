@@ -16,6 +16,7 @@ public sealed class GameDay(
         login.m_LoginNum++;
         if (Greetings.IsAway(player))
         {
+            player.DaysBeforeReturn = login.m_LoginDayNum;
             greetings.WelcomeBack(player);
         }
 
@@ -49,6 +50,7 @@ public sealed class GameDay(
         requests.GiveFromComputers(player);
         newPlayers.ReplaceLostUnits(player);
         Growth.RepairCopies(player);
+        SendChipsForCopies(player);
         player.Data.m_FRIEND_INFO = friends.InfoOf(player.ID);
         player.Data.m_RANK_ARENA_RANK = players.RankSize(player.Arena.m_RankID);
         player.Arena.m_Ranking = player.Arena.m_ProvisionalRankings = players.PlaceOf(player);
@@ -76,9 +78,15 @@ public sealed class GameDay(
         login.m_LastLoginDatetime = DateText.Write(now);
         login.m_LoginDayNum++;
         login.m_LoginDayInterval = last == default ? 0 : GameDate(now).DayNumber - GameDate(last).DayNumber;
+        if (login.m_LoginDayInterval > 1)
+        {
+            presents.Wait(player.ID, last);
+        }
+
+        presents.ForgetEnded(player.ID);
         login.m_LoginDayRunning = login.m_LoginDayInterval == 1 ? login.m_LoginDayRunning + 1 : 1;
         missions.Count(player, eDeed.DAY_PLAYED);
-        SendDaysPacks(player);
+        SendDaysPacks(player, last);
         foreach (var letter in bonuses.LettersOn(login.m_LoginDayNum))
         {
             presents.Add(player.ID, $"mesPresent_Letter_{letter.m_GiftID}", letter);
@@ -111,10 +119,22 @@ public sealed class GameDay(
         string Past(string moment) => string.CompareOrdinal(moment, now) > 0 ? now : moment;
     }
 
+    private void SendChipsForCopies(Player player)
+    {
+        var chips = player.HasChipsForCopies ? 0 : Growth.ChipsForCopies(player, bought: missions.CountOf(player, eDeed.CLASS_GAINED));
+        player.HasChipsForCopies = true;
+        if (chips > 0)
+        {
+            var present = new M_GIFT_REWARD { m_ApplyType = eApplyType.ITEM, m_ApplyID = ITEM_ID.KING_CHIP, m_ApplyNum = chips };
+            presents.Add(player.ID, "mesPresent_Copies", [present]);
+        }
+    }
+
     /// <summary>
     /// Packs of days bring a present on each day after the purchase. They count the player's days, so that no wrong clock ends a pack.
     /// </summary>
-    private void SendDaysPacks(Player player)
+    /// <param name="last">When the player was last there.</param>
+    private void SendDaysPacks(Player player, DateTime last)
     {
         foreach (var item in player.Data.m_T_ITEM.Where(item => item.m_Num > 0))
         {
@@ -126,6 +146,13 @@ public sealed class GameDay(
             if (M_ITEM_REWARD_DICT.Instance.Find(item.m_ItemID) is { } contents)
             {
                 presents.Add(player.ID, "mesPresent_DaysPack", contents);
+            }
+
+            // Earlier versions didn't count.
+            if (player.FindCounter(eCounter.DAYS_PACK, item.m_ItemID) is null)
+            {
+                player.Counter(eCounter.DAYS_PACK, item.m_ItemID).m_Value =
+                    Math.Max(GameDate(last).DayNumber - GameDate(DateText.ParseOrDefault(item.m_ExpireDatetime)).DayNumber, 0);
             }
 
             var days = player.Counter(eCounter.DAYS_PACK, item.m_ItemID);

@@ -32,6 +32,9 @@ public sealed class Player
     /// <summary>Uncollected rewards of missions that have ended, also to be moved to the present box.</summary>
     public List<M_GIFT_REWARD> Uncollected = [];
 
+    /// <summary>Whether the player got the king chips for classes gained by copies, which brought none in earlier versions.</summary>
+    public bool HasChipsForCopies;
+
     /// <summary>Rooms of battles that don't count yet, because others were still fighting, or the player has only just left them.</summary>
     public List<string> OpenBattles = [];
 
@@ -42,6 +45,9 @@ public sealed class Player
     public double? Luck;
 
     public string LastSeen = "";
+
+    /// <summary>On how many days the player had played before the last long absence.</summary>
+    public int DaysBeforeReturn;
 
     /// <summary>The latest edition of the news that the player was told about.</summary>
     public int News;
@@ -65,6 +71,8 @@ public sealed class Player
     public T_ARENA_RANK Arena => Data.m_T_ARENA_RANK;
 
     public eLanguage Language => (eLanguage)Profile.m_Language;
+
+    public int DaysSinceReturn => Data.m_T_USER_LOGIN.m_LoginDayNum - DaysBeforeReturn;
 
     /// <summary>The player's statistics of a kind of battle.</summary>
     public T_BATTLE Battles(eBattleType type)

@@ -14,7 +14,7 @@ public sealed class NewPlayers(GameTables tables, bool knowTheGame = false)
 
     public Player Create(string name, eLanguage language)
     {
-        var player = new Player { Data = tables.NewPlayer() };
+        var player = new Player { Data = tables.NewPlayer(), HasChipsForCopies = true };
         player.Data.m_InquiryID = RandomNumberGenerator.GetString("0123456789", 10);
         player.Data.m_NGWordCode = 0;
         player.Profile.m_DisplayName = name;

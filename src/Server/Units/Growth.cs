@@ -9,7 +9,7 @@ public static class Growth
     private const int FirstCopy = 1;
 
     /// <summary>Adds a duplicate to a unit. False when the unit is at its top class and can't use it.</summary>
-    public static bool AddCopy(T_UNIT_DATA unit, M_UNIT_PARAM row)
+    public static bool AddCopy(Player player, T_UNIT_DATA unit, M_UNIT_PARAM row)
     {
         if (NextClass(unit, row) is not { } step)
         {
@@ -19,6 +19,7 @@ public static class Growth
         unit.m_Overlap++;
         if (unit.m_Overlap >= CopiesFor(step))
         {
+            Holdings.Add(player, ITEM_ID.KING_CHIP, step.m_Reward_Num);
             Rise(unit, step);
         }
 
@@ -32,6 +33,18 @@ public static class Growth
         {
             unit.m_Overlap = FirstCopy;
         }
+    }
+
+    /// <summary>King chips for the classes that were gained by copies. Nobody knows which ones these were, so the dearest count.</summary>
+    /// <param name="bought">The number of classes that were gained in other ways.</param>
+    public static int ChipsForCopies(Player player, int bought)
+    {
+        var chips = (
+            from unit in player.Data.m_T_UNIT
+            let row = RowOf(unit)
+            from classID in Enumerable.Range(row.m_ClassID, Math.Max(unit.m_ClassID - row.m_ClassID, 0))
+            select M_STEP_PTN_LIST.Instance.FindStep(row.m_PTN_ID_Class, classID)?.m_Reward_Num ?? 0).ToList();
+        return chips.OrderDescending().Take(chips.Count - bought).Sum();
     }
 
     public static void LevelUp(Player player, int unitID, int steps) =>

@@ -107,6 +107,24 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
+    public async Task Presents_run_out_only_while_the_player_is_there()
+    {
+        using var client = await fixture.NewPlayer();
+        await fixture.Fight(client, eBattleType.ARENA, eBattleResult.LOSE);
+        foreach (var (from, to, isThere) in new[] { (1, 10, true), (100, 120, true), (121, 122, false) })
+        {
+            for (var day = from; day <= to; day++)
+            {
+                fixture.Clock.Now = _now.AddDays(day);
+                await client.Login();
+            }
+
+            var presents = (await client.Call("Present", ("mod", "List"), ("tp", 0), ("pg", 0)))["m_PresentList"]!;
+            Assert.Equal(isThere, presents.Any(present => (string)present["m_T_PRESENT"]!["m_ApplyNumJson"]! == "[5]"));
+        }
+    }
+
+    [Fact]
     public async Task Uncollected_mission_rewards_become_presents_the_next_day()
     {
         using var client = fixture.NewClient();

@@ -129,15 +129,22 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Theory]
-    [InlineData(7, 1)]
-    [InlineData(6, 0)]
-    public async Task Only_a_friend_who_used_to_play_can_be_called_back(int days, int calls)
+    [InlineData(0, 7, 1)]
+    [InlineData(0, 6, 0)]
+    [InlineData(7, 7, 1)]
+    [InlineData(7, 1, 0)]
+    public async Task Only_a_friend_who_has_played_since_the_last_return_can_be_called_back(int before, int since, int calls)
     {
         using var rita = await fixture.NewPlayer("Rita");
         using var tam = await fixture.NewPlayer("Tam");
         await rita.Befriend(tam);
-        await PlayOn(tam, days);
-        fixture.Clock.Now = _now.AddDays(40);
+        foreach (var days in new[] { before, since }.Where(days => days > 0))
+        {
+            await tam.Login();
+            await PlayOn(tam, days);
+            fixture.Clock.Now += TimeSpan.FromDays(40);
+        }
+
         await rita.Call("Friend", ("mod", "ComebackRequest"), ("id", tam.UserID));
         await tam.Login();
         Assert.Equal(calls, (await tam.TimeLine()).Count(entry => (int)entry["m_Action"]! == (int)T_TIME_LINE.eAction.COMEBACK_LOGIN));

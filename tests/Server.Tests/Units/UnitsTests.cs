@@ -55,19 +55,19 @@ public class UnitsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
     /// <summary>Otherwise clients would assume that the next copy has brought a new class.</summary>
     [Fact]
-    public void Copies_count_from_one_in_every_class_but_the_first()
+    public void Copies_bring_king_chips_like_quills_and_count_from_one_in_every_class_but_the_first()
     {
         var player = new Player();
         Holdings.Add(player, ITEM_ID.COIN, 900);
         Holdings.Add(player, 30002, 9);
         player.Data.m_T_UNIT = [.. new[] { 4, 3, 0 }.Select(copies => new T_UNIT_DATA { m_UnitID = 109, m_ClassID = 2, m_Overlap = copies })];
         var (byCopy, byQuills, untouched) = (player.Data.m_T_UNIT[0], player.Data.m_T_UNIT[1], player.Data.m_T_UNIT[2]);
-        Growth.AddCopy(byCopy, M_UNIT_PARAM_DICT.Instance.Find(109)!);
-        Assert.Equal((3, 1), (byCopy.m_ClassID, byCopy.m_Overlap));
+        Growth.AddCopy(player, byCopy, M_UNIT_PARAM_DICT.Instance.Find(109)!);
+        Assert.Equal((3, 1, 20), (byCopy.m_ClassID, byCopy.m_Overlap, Holdings.CountOf(player, ITEM_ID.KING_CHIP)));
 
         player.Data.m_T_UNIT = [byQuills];
         Growth.ClassUp(player, 109, 1);
-        Assert.Equal((3, 1), (byQuills.m_ClassID, byQuills.m_Overlap));
+        Assert.Equal((3, 1, 40), (byQuills.m_ClassID, byQuills.m_Overlap, Holdings.CountOf(player, ITEM_ID.KING_CHIP)));
 
         // Earlier versions of the server let them start at 0.
         byCopy.m_Overlap = 0;

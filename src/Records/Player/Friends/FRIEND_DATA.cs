@@ -19,7 +19,7 @@ public sealed class FRIEND_DATA
     public string m_BattleRoom = "";
     public eBattleType m_BattleType;
 
-    /// <summary>On how many days the friend has played.</summary>
+    /// <summary>On how many days the friend has played since the last long absence.</summary>
     public int m_LoginDayNum;
 
     /// <summary><see cref="m_GameDatetime"/> as a number, for sorting.</summary>

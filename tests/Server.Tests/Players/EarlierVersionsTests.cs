@@ -1,0 +1,41 @@
+using Microsoft.Data.Sqlite;
+
+namespace Quillmoor.Server.Tests;
+
+/// <summary>Players whose records were stored by earlier versions get what these owe them.</summary>
+public class EarlierVersionsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    [Fact]
+    public async Task Packs_go_on_and_king_chips_for_copies_come_once()
+    {
+        using var client = await fixture.NewPlayer();
+        await client.Call("Shop", ("mod", "Buy"), ("id", 3), ("num", 1));
+        fixture.Clock.Now += TimeSpan.FromDays(1);
+        await client.Login();
+        await fixture.Restart(() =>
+        {
+            using var database = Database.Connect(Path.Combine(fixture.Data, "players.db"));
+            using var age = new SqliteCommand(
+                $"""
+                UPDATE players SET record = json_set(
+                    json_remove(record, '$.Counters.DAYS_PACK', '$.HasChipsForCopies'), '$.Data.m_T_UNIT[4].m_ClassID', 3)
+                WHERE id = {client.UserID}
+                """,
+                database);
+            Assert.Equal(1, age.ExecuteNonQuery());
+        });
+
+        using var later = fixture.Reopen(client);
+        for (var day = 0; day < 4; day++)
+        {
+            await later.Login();
+            fixture.Clock.Now += TimeSpan.FromDays(1);
+        }
+
+        // Free energy on each of the pack's three days, and the chips of two classes.
+        var presents = (await later.Call("Present", ("mod", "List"), ("tp", 0), ("pg", 0)))["m_PresentList"]!;
+        Assert.Equal(
+            ["[10000]: [30]", "[120]: [20]", "[120]: [20]", "[120]: [20]"],
+            presents.Select(present => present["m_T_PRESENT"]!).Select(present => $"{present["m_ApplyIDJson"]}: {present["m_ApplyNumJson"]}").Order());
+    }
+}
