@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using Quillmoor.Records;
 using Quillmoor.Server;
 
 var options = ServerOptions.Read(args, out var fault);
@@ -39,5 +40,5 @@ catch (Exception error) when (error is IOException or UnauthorizedAccessExceptio
 {
     // The port or the data folder is in use, or a file can't be read or written.
     Console.Error.WriteLine(error.Message);
-    return 1;
+    return error is NewerFileException ? VersionManager.IsTooOld : 1;
 }

@@ -40,7 +40,7 @@ public sealed class Database : IDisposable
 
     /// <param name="copies">Where the file is copied to, every day and on closing.</param>
     /// <exception cref="InvalidDataException">The file is damaged.</exception>
-    /// <exception cref="IOException">The file was written by a newer version.</exception>
+    /// <exception cref="NewerFileException"></exception>
     public Database(string path, DatabaseCopies? copies = null)
     {
         _copies = copies;

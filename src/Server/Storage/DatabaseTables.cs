@@ -113,7 +113,7 @@ public static class DatabaseTables
     }.Select(table => $"SELECT '{table}' FROM {table} WHERE NOT json_valid(record)"));
 
     /// <summary>The file stores how many steps have been applied, twice: a damaged number isn't a newer version.</summary>
-    /// <exception cref="IOException">The file was written by a newer version.</exception>
+    /// <exception cref="NewerFileException"></exception>
     public static void BringUpToDate(SqliteCommand command, string path)
     {
         command.CommandText = "PRAGMA user_version";
@@ -121,7 +121,7 @@ public static class DatabaseTables
         command.CommandText = "PRAGMA application_id";
         if (version > Steps.Length && version == Convert.ToInt32(command.ExecuteScalar(), CultureInfo.InvariantCulture))
         {
-            throw new IOException($"A newer version of the game has saved the players in {path}. This one would spoil them.");
+            throw new NewerFileException(path);
         }
 
         if (version > Steps.Length || version < 0)

@@ -184,7 +184,7 @@ public sealed class DamageTests : IAsyncLifetime
             age.ExecuteNonQuery();
         }
 
-        Assert.Contains("newer", (await Assert.ThrowsAsync<IOException>(_fixture.StartAnother)).Message);
+        Assert.Contains("newer", (await Assert.ThrowsAsync<NewerFileException>(_fixture.StartAnother)).Message);
     }
 
     [Fact]
