@@ -1,6 +1,5 @@
 using System.IO.Compression;
 using System.Net;
-using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
 using Microsoft.AspNetCore.Http.Features;
@@ -12,7 +11,7 @@ namespace Quillmoor.Server;
 /// The envelope of all calls: decrypts and checks the request, and encrypts the answer. Clients always get an answer that they can show to
 /// the player; an HTTP error would say less.
 /// </summary>
-public sealed class ApiEndpoint(AppCrypt crypt, Reception reception, Awakening awakening)
+public sealed class ApiEndpoint(AppCrypt crypt, Reception reception, Awakening awakening, Connections connections)
 {
     /// <summary>A replay is the longest thing a client sends.</summary>
     public const int LongestBody = 2 * 1024 * 1024;
@@ -57,23 +56,18 @@ public sealed class ApiEndpoint(AppCrypt crypt, Reception reception, Awakening a
 
             var form = await request.ReadFormAsync(Form);
             var parameters = RequestBody.Read(crypt.DecryptPsw(form[AppConfigParam.PACKAGE].ToString()));
-            return Secret.IsSame(request.Query["digest"].ToString(), crypt.GetDigest(RequestBody.DigestText(parameters) + oneTimeKey))
-                ? new ApiCall(parameters, AddressOf(request.HttpContext.Connection.RemoteIpAddress), request.HttpContext.RequestAborted)
-                : throw new Refusal(eRefusal.UNVERIFIED, "wrong digest");
+            if (!Secret.IsSame(request.Query["digest"].ToString(), crypt.GetDigest(RequestBody.DigestText(parameters) + oneTimeKey)))
+            {
+                throw new Refusal(eRefusal.UNVERIFIED, "wrong digest");
+            }
+
+            var address = request.HttpContext.Connection.RemoteIpAddress!;
+            connections.Invite(address);
+            return new ApiCall(parameters, IPAddress.IsLoopback(address) ? "" : Connections.NameOf(address), request.HttpContext.RequestAborted);
         }
         catch (Exception error) when (error is InvalidDataException or IOException or CryptographicException)
         {
             throw new Refusal(eRefusal.UNVERIFIED, error.Message);
         }
-    }
-
-    /// <summary>An IPv6 user has a whole range of addresses with the same prefix, so only the prefix counts.</summary>
-    private static string AddressOf(IPAddress? address)
-    {
-        const int sharedBytes = 8;
-        return address is null || IPAddress.IsLoopback(address) ? ""
-            : address.AddressFamily == AddressFamily.InterNetworkV6 && !address.IsIPv4MappedToIPv6
-                ? Convert.ToHexString(address.GetAddressBytes()[..sharedBytes])
-                : address.MapToIPv4().ToString();
     }
 }

@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.Extensions.Logging.Console;
 using Quillmoor.Records;
 
@@ -14,6 +15,9 @@ public sealed class GameServer : IAsyncDisposable
 {
     /// <summary>A game that was killed leaves its server running for a moment.</summary>
     private static readonly TimeSpan PatienceWithPredecessor = TimeSpan.FromSeconds(20);
+
+    /// <summary>When the server ends; calls take a moment, but downloads may take minutes.</summary>
+    private static readonly TimeSpan PatienceWithDownloads = TimeSpan.FromSeconds(2);
 
     private readonly WebApplication _app;
     private readonly Database _database;
@@ -44,13 +48,21 @@ public sealed class GameServer : IAsyncDisposable
         CheckPort(address, options.Port);
         time ??= TimeProvider.System;
         RecordContext.Now = () => time.GetLocalNow().DateTime;
+        var connections = new Connections();
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = ApiEndpoint.LongestRead;
-            kestrel.Listen(address, options.Port, listen => listen.UseHttps(installation.Certificate));
+            kestrel.Listen(address, options.Port, listen =>
+            {
+                // Newer versions of HTTP would let a client open a hundred downloads with each connection.
+                listen.Protocols = HttpProtocols.Http1;
+                listen.Use(serve => connection => connections.Admit(connection, serve));
+                listen.UseHttps(installation.Certificate);
+            });
         });
+        builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = PatienceWithDownloads);
         builder.Services.AddRoutingCore();
         CallDesk? desk = null;
         builder.Services.AddSingleton(_ => desk!);
@@ -71,7 +83,7 @@ public sealed class GameServer : IAsyncDisposable
         desk = await database.InTransaction(() =>
             AllCalls.Open(database, tables, names, replays, relay, new Random(), app.Logger, options.HasLessons));
         var reception = new Reception(tables, desk, app.Logger);
-        new ApiEndpoint(new AppCrypt(installation.Keys), reception, app.Services.GetRequiredService<Awakening>()).Map(app);
+        new ApiEndpoint(new AppCrypt(installation.Keys), reception, app.Services.GetRequiredService<Awakening>(), connections).Map(app);
         replays.Map(app);
         app.MapRelay();
         new ContentFiles(options.Bundles, options.Content).Map(app);

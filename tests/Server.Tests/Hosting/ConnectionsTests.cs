@@ -1,0 +1,34 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Quillmoor.Server.Tests;
+
+public sealed class ConnectionsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    [Theory]
+    [InlineData(1, 400, 250)]
+    [InlineData(50, 30, 1000)]
+    public async Task Strangers_use_up_neither_the_server_nor_the_players_places(int addresses, int fromEach, int most)
+    {
+        using var rita = await fixture.NewPlayer();
+        using var line = Connect(IPAddress.Loopback);
+        var strangers = Enumerable.Range(0, addresses * fromEach).Select(i => Connect(new IPAddress([127, 0, 1, (byte)(i % addresses)]))).ToList();
+        using var tam = await fixture.NewPlayer("Tam");
+
+        SpinWait.SpinUntil(() => strangers.Count(IsOpen) <= most, TimeSpan.FromSeconds(5));
+        Assert.Equal(most, strangers.Count(IsOpen));
+        Assert.True(IsOpen(line));
+        await rita.Call("LoadUser");
+        strangers.ForEach(stranger => stranger.Dispose());
+    }
+
+    private Socket Connect(IPAddress from)
+    {
+        var socket = new Socket(from.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
+        socket.Bind(new IPEndPoint(from, 0));
+        socket.Connect(IPAddress.Loopback, fixture.Server.Port);
+        return socket;
+    }
+
+    private static bool IsOpen(Socket socket) => !socket.Poll(0, SelectMode.SelectRead);
+}
