@@ -1,5 +1,4 @@
 using System.Data;
-using System.IO.Hashing;
 using System.Runtime.CompilerServices;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
@@ -21,13 +20,15 @@ public sealed class Database : IDisposable
         PRAGMA wal_autocheckpoint = 100;
         """;
 
-    // SQLite's error codes for a file that is unreadable, or isn't what its version says.
+    /// <summary>SQLite's error code for a part of a file that is unreadable.</summary>
+    public const int Damaged = 11;
+
+    // The codes for a file that isn't what its version says, or no database at all.
     private const int OtherThanExpected = 1;
-    private const int Damaged = 11;
     private const int NoDatabase = 26;
 
     /// <summary>No space is left on the disk.</summary>
-    private const int Full = 13;
+    public const int Full = 13;
 
     /// <summary>While another program locks the file. Clients retry after five seconds.</summary>
     private const int SecondsToWait = 2;
@@ -54,7 +55,7 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Raised when all changes of the last transaction were undone.</summary>
+    /// <summary>Raised when records have become older: all changes of the last transaction were undone, or damage was mended.</summary>
     public event Action? RolledBack;
 
     /// <summary>Whether the running transaction has changed anything yet.</summary>
@@ -67,7 +68,11 @@ public sealed class Database : IDisposable
         await _turn.WaitAsync();
         try
         {
-            _copies?.KeepUp(_connection);
+            if (_copies?.KeepUp(_connection) == true)
+            {
+                RolledBack?.Invoke();
+            }
+
             Execute($"BEGIN IMMEDIATE");
             HasChanged = false;
             return Finish(work);
@@ -75,6 +80,11 @@ public sealed class Database : IDisposable
         catch (SqliteException error) when (error.SqliteErrorCode == Full)
         {
             throw new FullDiskException(error);
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode == Damaged)
+        {
+            _copies?.Distrust();
+            throw;
         }
         finally
         {
@@ -133,8 +143,8 @@ public sealed class Database : IDisposable
         var connection = new SqliteConnection(target.ToString());
         connection.Open();
 
-        // Players' files contain its results, so it must never change: another function needs another migration.
-        connection.CreateFunction("checksum", (byte[] record) => (long)XxHash3.HashToUInt64(record), isDeterministic: true);
+        connection.CreateFunction<byte[], long>("checksum", Checksum.Of, isDeterministic: true);
+        connection.CreateFunction<long, byte[], bool>("is_checksum", Checksum.Fits, isDeterministic: true);
         return connection;
     }
 

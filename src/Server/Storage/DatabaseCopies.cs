@@ -10,6 +10,7 @@ namespace Quillmoor.Server;
 public sealed class DatabaseCopies(string folder)
 {
     private const int Kept = 7;
+    private const string Unfinished = ".new";
 
     private string _newest = "";
 
@@ -23,32 +24,37 @@ public sealed class DatabaseCopies(string folder)
     private string Today => Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"players-{RecordContext.Now():yyyyMMdd}.db"));
 
     /// <summary>Makes the day's first copy.</summary>
-    public void KeepUp(SqliteConnection source)
-    {
-        if (_newest != Today)
-        {
-            Make(source);
-        }
-    }
+    /// <returns>Whether the database now has older records.</returns>
+    public bool KeepUp(SqliteConnection source) => _newest != Today && Make(source);
 
-    /// <summary>Copies the database unless it is unreadable. A full disk must not keep anybody from playing.</summary>
-    public void Make(SqliteConnection source)
+    /// <summary>Lets the next <see cref="KeepUp"/> look for damage.</summary>
+    public void Distrust() => _newest = "";
+
+    /// <summary>Copies the database, and replaces what is damaged in it. A full disk must not keep anybody from playing.</summary>
+    /// <returns>Whether the database now has older records.</returns>
+    public bool Make(SqliteConnection source)
     {
         _newest = Today;
-        var unfinished = _newest + ".new";
+        var isMended = false;
         try
         {
             OwnerFile.CreateFolder(folder);
-            File.Delete(unfinished);
-            OwnerFile.Protect(unfinished);
-            using (var copy = Database.Connect(unfinished))
+            try
             {
-                source.BackupDatabase(copy);
-                using var check = copy.CreateCommand();
-                DatabaseTables.Check(check);
+                var copy = _newest + Unfinished;
+                if (!IsCopied(source, copy))
+                {
+                    copy = Mend(source, copy);
+                    isMended = true;
+                }
+
+                File.Move(copy, _newest, overwrite: true);
+            }
+            finally
+            {
+                Array.ForEach(Directory.GetFiles(folder, $"players-*{Unfinished}*"), File.Delete);
             }
 
-            File.Move(unfinished, _newest, overwrite: true);
             foreach (var old in Files.Skip(Kept).ToList())
             {
                 File.Delete(old);
@@ -58,5 +64,41 @@ public sealed class DatabaseCopies(string folder)
         {
             Console.Error.WriteLine($"The players could not be copied to {_newest}: {error.Message}");
         }
+
+        return isMended;
+    }
+
+    /// <summary>Returns false when the database is damaged, and so is the copy.</summary>
+    private static bool IsCopied(SqliteConnection source, string path)
+    {
+        File.Delete(path);
+        OwnerFile.Protect(path);
+        using var copy = Database.Connect(path);
+        source.BackupDatabase(copy);
+        using var check = copy.CreateCommand();
+        try
+        {
+            DatabaseTables.Check(check, source.DataSource);
+            return true;
+        }
+        catch (InvalidDataException damage)
+        {
+            Console.Error.WriteLine(damage.Message);
+            return false;
+        }
+    }
+
+    /// <summary>Returns a good copy.</summary>
+    private string Mend(SqliteConnection source, string damaged)
+    {
+        var path = damaged + ".rescued";
+        if (!DatabaseRescue.Make(damaged, path, this))
+        {
+            throw new InvalidDataException("Nothing can be read.");
+        }
+
+        using var good = Database.Connect(path);
+        good.BackupDatabase(source);
+        return path;
     }
 }

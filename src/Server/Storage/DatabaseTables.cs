@@ -97,29 +97,47 @@ public static class DatabaseTables
         CREATE INDEX IF NOT EXISTS presents_checksums ON presents (checksum(record));
         """;
 
-    /// <summary>The checksums of some files were made by another function.</summary>
-    private const string OtherChecksums = "REINDEX;";
+    /// <summary>Files with checksums of two kinds have the number of this step.</summary>
+    private const int MixedChecksums = 7;
+
+    private const string SameChecksums = "REINDEX;";
 
     /// <summary>
     /// The migrations that create the tables, in order. Players' files exist: never change a step, add one. That includes the functions of
     /// this program that a step calls, such as checksum: files contain their results.
     /// </summary>
-    private static readonly string[] Steps = [FirstTables, LinkKeys, ToldEnds, Places, LastSeason, Deleted, Checksums, OtherChecksums];
+    private static readonly string[] Steps = [FirstTables, LinkKeys, ToldEnds, Places, LastSeason, Deleted, Checksums, SameChecksums];
+
+    /// <summary>The tables whose records have checksums, with their keys.</summary>
+    public static readonly IReadOnlyDictionary<string, string> Records = new Dictionary<string, string>
+    {
+        ["players"] = "id",
+        ["battles"] = "room, player",
+        ["friends"] = "player, other",
+        ["timeline"] = "id",
+        ["competitions"] = "id",
+        ["entries"] = "competition, player",
+        ["presents"] = "id"
+    };
 
     /// <summary>Finds records that were damaged before they had checksums.</summary>
-    private static readonly string Unreadable = string.Join(" UNION ALL ", new[]
-    {
-        "players", "battles", "friends", "timeline", "competitions", "entries", "presents"
-    }.Select(table => $"SELECT '{table}' FROM {table} WHERE NOT json_valid(record)"));
+    private static readonly string Unreadable =
+        string.Join(" UNION ALL ", Records.Keys.Select(table => $"SELECT '{table}' FROM {table} WHERE NOT json_valid(record)"));
+
+    /// <summary>Finds changed records whose checksum may be of either kind.</summary>
+    private static readonly string Changed = string.Join(" UNION ALL ", Records.Select(table => $"""
+        SELECT '{table.Key}' FROM {table.Key}
+        JOIN (SELECT {table.Value}, checksum(record) AS sum FROM {table.Key} INDEXED BY {table.Key}_checksums) USING ({table.Value})
+        WHERE NOT is_checksum(sum, record)
+        """));
 
     /// <summary>The file stores how many steps have been applied, twice: a damaged number isn't a newer version.</summary>
     /// <exception cref="NewerFileException"></exception>
+    /// <exception cref="InvalidDataException">The file is damaged.</exception>
     public static void BringUpToDate(SqliteCommand command, string path)
     {
-        command.CommandText = "PRAGMA user_version";
-        var version = Convert.ToInt32(command.ExecuteScalar(), CultureInfo.InvariantCulture);
-        command.CommandText = "PRAGMA application_id";
-        if (version > Steps.Length && version == Convert.ToInt32(command.ExecuteScalar(), CultureInfo.InvariantCulture))
+        var (version, second) = (Number(command, "user_version"), Number(command, "application_id"));
+        if (version > Steps.Length && version == second)
         {
             throw new NewerFileException(path);
         }
@@ -129,25 +147,58 @@ public static class DatabaseTables
             throw new InvalidDataException($"{path} is damaged: there is no version {version}.");
         }
 
-        for (var step = version; step < Steps.Length; step++)
+        if (version == MixedChecksums)
+        {
+            Check(command, path, Changed, null);
+        }
+
+        Apply(command, version, Steps.Length);
+        Check(command, path);
+    }
+
+    /// <summary>Creates the tables as they were in that version.</summary>
+    /// <param name="version">From a damaged file; a number that can't be right stands for the newest version.</param>
+    public static void Create(SqliteCommand command, int version) =>
+        Apply(command, 0, version is > 0 && version < Steps.Length ? version : Steps.Length);
+
+    /// <exception cref="InvalidDataException">Something in the database can't be read.</exception>
+    public static void Check(SqliteCommand command, string path)
+    {
+        Check(command, path, "PRAGMA integrity_check(1)", "ok");
+        Check(command, path, Unreadable, null);
+    }
+
+    private static void Check(SqliteCommand command, string path, string check, string? good)
+    {
+        command.CommandText = check;
+        string? found;
+        try
+        {
+            found = command.ExecuteScalar() as string;
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode == Database.Damaged)
+        {
+            found = error.Message;
+        }
+
+        if (found != good)
+        {
+            throw new InvalidDataException($"{path} is damaged: {found}");
+        }
+    }
+
+    private static void Apply(SqliteCommand command, int from, int until)
+    {
+        for (var step = from; step < until; step++)
         {
             command.CommandText = $"BEGIN; {Steps[step]} PRAGMA user_version = {step + 1}; PRAGMA application_id = {step + 1}; COMMIT;";
             command.ExecuteNonQuery();
         }
-
-        Check(command);
     }
 
-    /// <exception cref="InvalidDataException">Something in the database can't be read.</exception>
-    public static void Check(SqliteCommand command)
+    private static int Number(SqliteCommand command, string name)
     {
-        foreach (var (check, good) in new[] { ("PRAGMA integrity_check(1)", "ok"), (Unreadable, null) })
-        {
-            command.CommandText = check;
-            if (command.ExecuteScalar() as string is var found && found != good)
-            {
-                throw new InvalidDataException($"{command.Connection!.DataSource} is damaged: {found}");
-            }
-        }
+        command.CommandText = $"PRAGMA {name}";
+        return Convert.ToInt32(command.ExecuteScalar(), CultureInfo.InvariantCulture);
     }
 }

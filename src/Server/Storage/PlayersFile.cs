@@ -5,8 +5,8 @@ public static class PlayersFile
 {
     public static string In(string folder) => Path.Combine(folder, "players.db");
 
-    /// <summary>Opens the file or, when it can't be read, its newest good copy.</summary>
-    /// <param name="mayBeginAnew">Whether an empty file may replace a damaged one without any copy. A single player needs that to go on; a
+    /// <summary>Opens the file. What is damaged in it is replaced from its copies.</summary>
+    /// <param name="mayBeginAnew">Whether an empty file may replace one of which nothing is left. A single player needs that to go on; a
     /// server for several must not discard its players on its own.</param>
     /// <exception cref="IOException">It can't be opened, or only by losing all players.</exception>
     public static Database Open(string folder, bool mayBeginAnew)
@@ -20,19 +20,21 @@ public static class PlayersFile
         catch (InvalidDataException damage)
         {
             Console.Error.WriteLine(damage.Message);
-            var copy = copies.Files.FirstOrDefault(IsGood);
-            if (copy is null && !mayBeginAnew)
+            var rescued = path + ".new";
+            if (DatabaseRescue.Make(path, rescued, copies))
+            {
+                PutAside(path);
+                File.Move(rescued, path);
+                return new Database(path, copies);
+            }
+
+            File.Delete(rescued);
+            if (!mayBeginAnew)
             {
                 throw new IOException($"{damage.Message} There is no good copy of it. Without the file the server begins anew.", damage);
             }
 
             PutAside(path);
-            if (copy is not null)
-            {
-                Console.Error.WriteLine($"The players are back as they were in {copy}.");
-                File.Copy(copy, path);
-            }
-
             return new Database(path, copies);
         }
     }
@@ -48,20 +50,6 @@ public static class PlayersFile
         // SQLite gives its additional files the same permissions.
         OwnerFile.Protect(path);
         return new Database(path, copies);
-    }
-
-    private static bool IsGood(string copy)
-    {
-        try
-        {
-            using var database = new Database(copy);
-            return true;
-        }
-        catch (Exception error) when (error is InvalidDataException or IOException)
-        {
-            Console.Error.WriteLine(error.Message);
-            return false;
-        }
     }
 
     /// <summary>Includes SQLite's additional files, which would corrupt the copy.</summary>

@@ -3,6 +3,7 @@ using System.Runtime.Versioning;
 using System.Security.Cryptography;
 using System.Text;
 using Microsoft.Data.Sqlite;
+using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
 
@@ -67,6 +68,65 @@ public sealed class DamageTests : IAsyncLifetime
         }
     }
 
+    /// <summary>The only copy is older than what Tam has won, and than Nell.</summary>
+    [Theory]
+    [InlineData("players", false)]
+    [InlineData("players", true)]
+    [InlineData("battles", false)]
+    [InlineData("battles", true)]
+    public async Task A_damaged_record_is_mended_from_a_copy_and_nobody_else_notices(string table, bool isServerRunning)
+    {
+        await _fixture.Fight(_players[0], eBattleType.ARENA, eBattleResult.WIN);
+        await _fixture.Restart();
+        var tam = _fixture.Reopen(_players[1]);
+        await tam.Login();
+        var copy = Directory.GetFiles(Path.Combine(_fixture.Data, "copies")).Single();
+        var content = await File.ReadAllBytesAsync(copy);
+        await _fixture.Fight(tam, eBattleType.ARENA, eBattleResult.WIN);
+        _players.Add(await _fixture.NewPlayer("Nell"));
+        if (isServerRunning)
+        {
+            Damage(table, "Rita", "Rika");
+            _fixture.Clock.Now += TimeSpan.FromDays(1);
+        }
+        else
+        {
+            await _fixture.Restart(() =>
+            {
+                File.WriteAllBytes(copy, content);
+                Damage(table, "Rita", "Rika");
+            });
+        }
+
+        await AssertNoPlayerIsLost();
+        tam = _fixture.Reopen(tam);
+        Assert.Equal(1100, (await tam.Login()).Item(30));
+        await _fixture.Server.DisposeAsync();
+        foreach (var file in Directory.GetFiles(Path.Combine(_fixture.Data, "copies")).Append(Players))
+        {
+            using var database = Database.Connect(file);
+            using var records = new SqliteCommand($"SELECT group_concat(record) FROM {table}", database);
+            Assert.DoesNotContain("Rika", (string)records.ExecuteScalar()!);
+            Assert.Contains("Rita", (string)records.ExecuteScalar()!);
+        }
+    }
+
+    [Fact]
+    public async Task A_running_server_mends_what_it_cant_read()
+    {
+        await _fixture.Restart();
+        var tam = _fixture.Reopen(_players[1]);
+        await tam.Login();
+        Damage("players", "Tam", "T?m");
+        const int pageLength = 4096;
+        var content = await File.ReadAllBytesAsync(Players);
+        content.AsSpan(content.AsSpan().IndexOf("T?m"u8) / pageLength * pageLength, pageLength).Clear();
+        await File.WriteAllBytesAsync(Players, content);
+        _fixture.Clock.Now += TimeSpan.FromMinutes(5);
+        Assert.NotEqual(0, await tam.Refusal("LoadUser"));
+        await AssertNoPlayerIsLost();
+    }
+
     /// <summary>The file can still be read; only the secret with which players prove who they are is another.</summary>
     [Fact]
     public async Task A_changed_letter_loses_no_player()
@@ -97,10 +157,13 @@ public sealed class DamageTests : IAsyncLifetime
 
     /// <summary>As versions of one night have saved them.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public async Task Records_with_checksums_of_another_kind_are_intact(bool isOnlyCopyIntact)
+    [InlineData("")]
+    [InlineData("a letter")]
+    [InlineData("the file")]
+    public async Task Records_with_checksums_of_another_kind_are_intact_or_in_a_copy(string damaged)
     {
+        var secret = _players[0].ConnectionID;
+        var other = secret[1..] + "?";
         await _fixture.Restart(() =>
         {
             foreach (var file in Directory.GetFiles(_fixture.Data, "players*.db", SearchOption.AllDirectories))
@@ -108,15 +171,21 @@ public sealed class DamageTests : IAsyncLifetime
                 using var database = new SqliteConnection($"Data Source={file};Pooling=False");
                 database.Open();
                 database.CreateFunction(
-                    "checksum", (string record) => BinaryPrimitives.ReadInt64BigEndian(SHA256.HashData(Encoding.UTF8.GetBytes(record))),
+                    "checksum",
+                    (string record) => BinaryPrimitives.ReadInt64BigEndian(SHA256.HashData(Encoding.UTF8.GetBytes(record.Replace(other, secret)))),
                     isDeterministic: true);
                 using var age = new SqliteCommand("REINDEX; PRAGMA user_version = 7; PRAGMA application_id = 7", database);
                 age.ExecuteNonQuery();
+                if (file == Players && damaged == "a letter")
+                {
+                    age.CommandText = $"UPDATE players SET record = replace(record, '{secret}', '{other}')";
+                    age.ExecuteNonQuery();
+                }
             }
 
-            if (isOnlyCopyIntact)
+            if (damaged == "the file")
             {
-                File.WriteAllText(Players, "damaged");
+                File.WriteAllText(Players, damaged);
             }
         });
         await AssertNoPlayerIsLost();
@@ -150,7 +219,7 @@ public sealed class DamageTests : IAsyncLifetime
         byte[] rest = [];
         await _fixture.Server.DisposeAsync();
         Directory.Delete(copies, recursive: true);
-        await File.WriteAllBytesAsync(Players, rest = (await File.ReadAllBytesAsync(Players))[..^9000]);
+        await File.WriteAllBytesAsync(Players, rest = (await File.ReadAllBytesAsync(Players))[9000..]);
         var refusal = await Assert.ThrowsAsync<IOException>(_fixture.StartAnother);
         Assert.Contains(Players, refusal.Message);
         Assert.Equal(rest, await File.ReadAllBytesAsync(Players));
@@ -196,6 +265,18 @@ public sealed class DamageTests : IAsyncLifetime
         var files = Directory.GetFiles(_fixture.Data, "players*", SearchOption.AllDirectories);
         Assert.Contains(files, file => file.EndsWith("-wal"));
         Assert.All(files, file => Assert.Equal((UnixFileMode)0b110_000_000, File.GetUnixFileMode(file)));
+    }
+
+    /// <summary>Changes a word in records whose checksums stay as they were.</summary>
+    private void Damage(string table, string word, string other)
+    {
+        using var database = new SqliteConnection($"Data Source={Players};Pooling=False");
+        database.Open();
+        database.CreateFunction(
+            "checksum", (string record) => Checksum.Of(Encoding.UTF8.GetBytes(record.Replace(other, word))), isDeterministic: true);
+        using var change = new SqliteCommand(
+            $"UPDATE {table} SET record = replace(record, '{word}', '{other}'); PRAGMA wal_checkpoint(TRUNCATE)", database);
+        change.ExecuteNonQuery();
     }
 
     private async Task AssertNoPlayerIsLost()
