@@ -15,6 +15,9 @@ public sealed class ModelPainter
     /// <summary>A larger jump leads out of the figure, where the outer line is drawn.</summary>
     private const float Outside = 1e6f;
 
+    /// <summary>Surfaces consist of flat facets. Close to a rim, some turn away from the viewer by this much more than their normals say.</summary>
+    private const float FacetLean = .15f;
+
     private const float ContactRadius = .07f;
 
     /// <summary>Maximum number of samples processed at once; each thread keeps about sixty bytes for every one.</summary>
@@ -71,7 +74,7 @@ public sealed class ModelPainter
             _surroundings.Measure(_grid, contact);
             Reserve(_grid.Width * _grid.Height);
             Shade(view, camera, samplesPerUnit, new Vector2(view.OriginX - part.Left, view.OriginY - part.Top) * view.Samples);
-            DrawInnerLines(view);
+            DrawInnerLines(view, camera, samplesPerUnit);
             ShrinkWithOutline(view, part, band, picture.GetPixelSpan());
         }
 
@@ -175,16 +178,14 @@ public sealed class ModelPainter
     }
 
     /// <summary>Draws ink where one thing is in front of another, and a thinner line where two things meet.</summary>
-    private void DrawInnerLines(View view)
+    private void DrawInnerLines(View view, in Projection camera, float samplesPerUnit)
     {
         var half = view.Outline * view.Samples * .31f;
         var (width, depth, hits) = (_grid.Width, _grid.Depth, _grid.Hits);
         var end = width * (_grid.Height - 1) - 1;
         for (var sample = 0; sample < end; sample++)
         {
-            var right = MathF.Abs(depth[sample] - depth[sample + 1]);
-            var below = MathF.Abs(depth[sample] - depth[sample + width]);
-            _marked[sample] = right > DepthJump && right < Outside || below > DepthJump && below < Outside;
+            _marked[sample] = IsStep(sample, sample + 1, camera, samplesPerUnit) || IsStep(sample, sample + width, camera, samplesPerUnit);
         }
 
         DrawMarkedLines(half);
@@ -196,6 +197,24 @@ public sealed class ModelPainter
         }
 
         DrawMarkedLines(half * .72f);
+    }
+
+    /// <summary>
+    /// Whether one thing is in front of another between two samples. At the rim of a ball the depth jumps, too, but no further than its
+    /// steepness on both sides explains.
+    /// </summary>
+    private bool IsStep(int sample, int next, in Projection camera, float samplesPerUnit)
+    {
+        var jump = MathF.Abs(_grid.Depth[sample] - _grid.Depth[next]);
+        return jump > DepthJump && jump < Outside
+            && jump * samplesPerUnit > 2 * MathF.Min(Steepness(sample, camera), Steepness(next, camera));
+    }
+
+    /// <summary>Change of the depth for each step sideways.</summary>
+    private float Steepness(int sample, in Projection camera)
+    {
+        var seen = camera.See(_grid.Hits[sample].Normal);
+        return new Vector2(seen.X, seen.Y).Length() / MathF.Max(MathF.Abs(seen.Z) - FacetLean, 0);
     }
 
     private void DrawMarkedLines(float half)
