@@ -9,7 +9,7 @@ public sealed class FieldNumbers : Component, IBattleShow
 {
     private const float AboveHead = 0.1f;
 
-    /// <summary>Above the names of new units.</summary>
+    /// <summary>Above the names of new units, and the king's hit points.</summary>
     private const float AbovePlate = 1.3f;
 
     /// <summary>In front of all units.</summary>
@@ -48,7 +48,7 @@ public sealed class FieldNumbers : Component, IBattleShow
     }
 
     public void PushMessage_PlusCost(Battle_Player player, Spot at, int points) =>
-        Make("unit_push_cost", at).Get<Battle_UnitNum>().SetCost(points);
+        Make("unit_push_cost", at with { Height = AbovePlate }).Get<Battle_UnitNum>().SetCost(points);
 
     /// <summary>Shows the local player the card's cost.</summary>
     public void CardLeavesHand(Battle_Player player, UNIT_INFO card, Vec2 pos)

@@ -21,11 +21,6 @@ public sealed partial class StageUnitView
 
     private const float GaugeAboveHead = 0.14f;
 
-    /// <summary>Area covered by a king's gauge and number, including their animation.</summary>
-    private const float NumberAbove = 0.12f;
-    private const float HalfNumber = 0.5f;
-    private const float HalfNumberHeight = 0.24f;
-
     /// <summary>Scale of ordinary units' gauges, which would otherwise hide too much in a crowd.</summary>
     private const float SmallGauge = 0.75f;
 
@@ -46,6 +41,10 @@ public sealed partial class StageUnitView
     /// <summary>Units in front also cover the gauges of those behind, except for the few shown in a crowd.</summary>
     private const float GaugeNearer = 0.45f;
     private const float GaugeBeforeAll = 20;
+
+    /// <summary>Around a king's gauge and number, including their animation. When he is weak they are larger and lower.</summary>
+    private static readonly Plates.Area AroundNumber = new(new Vector2(0, 0.12f), new Vector2(0.5f, 0.24f));
+    private static readonly Plates.Area AroundWeakNumber = new(Vector2.Zero, new Vector2(0.68f, 0.36f));
 
     /// <summary>Parent of everything above the unit's head.</summary>
     public Node m_StatusRoot;
@@ -71,7 +70,14 @@ public sealed partial class StageUnitView
     internal float StatusAside { get; set; }
 
     /// <summary>The area covered by a king's gauge and number.</summary>
-    internal Plates.Area NumberArea => new(StatusPlace + new Vector2(0, NumberAbove), new Vector2(HalfNumber, HalfNumberHeight));
+    internal Plates.Area NumberArea
+    {
+        get
+        {
+            var around = _isWeak ? AroundWeakNumber : AroundNumber;
+            return around with { Middle = StatusPlace + around.Middle };
+        }
+    }
 
     /// <summary>Leaders always show their gauge.</summary>
     private bool IsLeader => Unit.IsSpecialUnit || Unit.IsBoss;
