@@ -90,12 +90,22 @@ public sealed class StagePainter(StageRecipe stage, ThingBook things)
         var (width, height) = (picture.Width, picture.Height);
         var pixels = new byte[picture.ByteCount];
         var ground = Ground;
+
+        // The edges of roads and banks are one point of the ground wide; a pixel of a smaller picture covers several points.
+        var points = (int)MathF.Ceiling(1 / scale);
         Parallel.For(0, height, row =>
         {
             for (var column = 0; column < width; column++)
             {
-                var color =
-                    Vector3.Clamp(ground.ColorAt(area.Left + column / scale, area.Top + row / scale), Vector3.Zero, Vector3.One) * 255;
+                var sum = Vector3.Zero;
+                for (var point = 0; point < points * points; point++)
+                {
+                    var x = column + point % points / (float)points;
+                    var y = row + point / points / (float)points;
+                    sum += Vector3.Clamp(ground.ColorAt(area.Left + x / scale, area.Top + y / scale), Vector3.Zero, Vector3.One);
+                }
+
+                var color = sum * (255f / (points * points));
                 var pixel = (row * width + column) * 4;
                 (pixels[pixel], pixels[pixel + 1], pixels[pixel + 2], pixels[pixel + 3]) =
                     ((byte)color.X, (byte)color.Y, (byte)color.Z, 255);
