@@ -33,6 +33,13 @@ public static class Logo
         Quill(canvas, area.Right - size * .70f, baseline - size * .42f, size);
     }
 
+    /// <summary>The quill alone, before the name is written.</summary>
+    public static void Quill(SKCanvas canvas, SKRect area)
+    {
+        var size = area.Height * .70f;
+        Quill(canvas, area.MidX - size * .24f, area.Bottom - size * .06f, size);
+    }
+
     private static SKPaint Shaded(float width, float top, float bottom, params string[] colors)
     {
         var paint = Vertical(top, bottom, colors.Select(SKColor.Parse).ToArray());

@@ -145,6 +145,7 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
             case "stamp": Stamps.Stamp(canvas, area, Colors, Line, Box, Time); break;
             case "nothing": break;
             case "logo": Logo.Paint(canvas, area, Box.Letters); break;
+            case "quill": Logo.Quill(canvas, area); break;
             case var kind when EffectKinds.TryFind(kind, out var paint): paint(canvas, area, Colors, Time); break;
             default: throw new FormatException($"{Name}: there is no kind of piece named \"{Kind}\".");
         }
