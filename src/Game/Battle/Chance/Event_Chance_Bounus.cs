@@ -69,7 +69,11 @@ public sealed class Event_Chance_Bounus : Component
             m_Portrait.Node.Get<Image_DownloderToMaterial>().Request400x400(player.PictureURL);
         }
 
-        m_TacName.Text = M_TAC_NAME_LIST.Instance.NameOf(player.TacNameID);
+        if (M_TAC_NAME_LIST.Instance.FindID(player.TacNameID) is { } title)
+        {
+            m_TacName.Node.Active = true;
+            m_TacName.Text = title.GetName();
+        }
     }
 
     public void SetBoss(BossInfo boss)
