@@ -23,8 +23,7 @@ public sealed partial class Menu_IconCommon
     private T_UNIT_DATA? _unitDataTo;
     private int _pushGacha;
 
-    // Shown beside the bar for capsules.
-    private Picture? _barClassMark;
+    /// <summary>Shown beside the picture for capsules.</summary>
     private Label? _gachaCount;
 
     /// <summary>A copy of the unit for the steps to change: never the player's own record.</summary>
@@ -118,9 +117,9 @@ public sealed partial class Menu_IconCommon
         {
             Setup_T_UNIT(unit, raycastTarget: true);
         }
-        else if (_barClassMark.IsAlive())
+        else
         {
-            _barClassMark.Sprite = Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, unit.m_ClassID);
+            ShowClass(unit.m_UnitID, unit.m_ClassID);
         }
 
         if (unit.m_ClassID < M_CLASS_LIST.Instance.GetCount())

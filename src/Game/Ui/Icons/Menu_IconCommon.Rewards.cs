@@ -73,14 +73,9 @@ public sealed partial class Menu_IconCommon
     public void Setup_GACHA(bool root, M_REWARD_APPLY reward)
     {
         const float itemScale = 0.025f;
-        Setup_M_REWARD_APPLY(reward, main_icon: root, param_icon: true);
+        Setup_M_REWARD_APPLY(reward, main_icon: root, param_icon: !root);
         if (root && m_UnitInfo is not null && (m_Node_BarNum.Active || reward.m_ApplyType == eApplyType.UNIT))
         {
-            _barClassMark = m_ClassMark.Node.Copy(m_Node_BarNum).Get<Picture>();
-            _barClassMark.Node.ChildIndex = 0;
-            _barClassMark.Node.LocalPosition = new Vector3(-90, 2, 0);
-            _barClassMark.Sprite = Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, m_UnitInfo.Data.m_ClassID);
-
             var count = Resource.Scene_Prefab("menu_GachaResultNum");
             Util.SetParentAndLayer(count, m_Node_BarNum);
             count.LocalPosition = new Vector3(104.3f, 69.1f, 0);

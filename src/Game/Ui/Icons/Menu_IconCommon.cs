@@ -192,10 +192,15 @@ public sealed partial class Menu_IconCommon : Component
         // Icons are reused: a unit must not show the explanation of the previous item.
         SetHelpLabel(null, null);
         ShowFace(m_Node_Unit);
-        m_Portrait.Setup(unitId, unitClass);
+        ShowClass(unitId, unitClass);
         m_Portrait.m_Plate.TakesTaps = raycastTarget && IsHome;
-        m_ClassMark.Sprite = Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, unitClass);
         m_New.Active = false;
+    }
+
+    private void ShowClass(int unitId, int unitClass)
+    {
+        m_Portrait.Setup(unitId, unitClass);
+        m_ClassMark.Sprite = Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, unitClass);
     }
 
     private void ShowItem(Sprite? sprite, bool raycastTarget)
