@@ -13,7 +13,7 @@ public sealed partial class Menu_Team
     private const float CardScale = 0.85f;
     private const int ListColumns = 3;
     private const float ListStepX = 1.34f;
-    private const float ListStepY = -2;
+    private const int DeckColumns = 2;
     private const float UnitListMoveTimer = 0.3f;
 
     public Node m_UnitRoot;
@@ -28,6 +28,12 @@ public sealed partial class Menu_Team
     private readonly Dictionary<Menu_Team_Unit, (Vector3 Start, Vector3 End)> _places = [];
     private List<DISP_UNIT> _dispUnitList = [];
     private float _unitListMoveTimer = UnitListMoveTimer;
+
+    /// <summary>
+    /// From one row to the next, in the deck as in the list beside it. The deck's rows spread over the extra height of a tall window.
+    /// </summary>
+    private float RowStep =>
+        -1.8f + (ScreenFit.GetRoom(ScreenFit.eFitType.BOTTOM) / ReferenceScreen.PixelsPerUnit / (_deckCards.Count / DeckColumns));
 
     /// <summary>All units that the list may show, whether the player owns them or not.</summary>
     private static IEnumerable<M_UNIT_PARAM> Listed => M_UNIT_PARAM_DICT.Instance.GetDictionary().Values
@@ -128,7 +134,7 @@ public sealed partial class Menu_Team
                 var card = _unitCards.First(card => card.m_UnitInfo!.ID == unit.ID);
                 card.IndexNo = placed;
                 card.ResetScale();
-                var end = CalcCreateUnitPos(placed, ListColumns, ListStepX, ListStepY) + new Vector3(0, y, 0);
+                var end = CalcCreateUnitPos(placed, ListColumns, ListStepX, RowStep) + new Vector3(0, y, 0);
                 _places[card] = (card.Node.LocalPosition, end);
                 placed++;
             }
@@ -138,7 +144,7 @@ public sealed partial class Menu_Team
                 group.m_Delimiter.Active = placed > 0;
             }
 
-            y += ListStepY * ((placed + ListColumns - 1) / ListColumns);
+            y += RowStep * ((placed + ListColumns - 1) / ListColumns);
         }
 
         foreach (var card in _unitCards)

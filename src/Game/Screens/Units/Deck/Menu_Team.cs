@@ -141,14 +141,14 @@ public sealed partial class Menu_Team : Menu_CubeBase
         return card;
     }
 
-    protected override void OnStart() => World.Screen.Resized += PlaceDeck;
+    protected override void OnStart() => World.Screen.Resized += FollowWindow;
 
     protected override void OnStep() => StepGlide();
 
     /// <summary>The home can be closed while it still creates cards, for instance when the server fails.</summary>
     protected override void OnDestroy()
     {
-        World.Screen.Resized -= PlaceDeck;
+        World.Screen.Resized -= FollowWindow;
         if (AppManager.IsInstance)
         {
             AppManager.CoroutineManager.RemoveCoroutine(_setupRoutine);
@@ -200,17 +200,22 @@ public sealed partial class Menu_Team : Menu_CubeBase
         UpdateUserInfo();
     }
 
-    /// <summary>Spreads the rows over the extra height of a tall window.</summary>
     private void PlaceDeck()
     {
-        const int columns = 2;
         const float stepX = 1.47f;
-        const float stepY = -1.8f;
-        var rows = _deckCards.Count / columns;
-        var room = ScreenFit.GetRoom(ScreenFit.eFitType.BOTTOM) / ReferenceScreen.PixelsPerUnit;
         for (var i = 0; i < _deckCards.Count; i++)
         {
-            _deckCards[i].Node.LocalPosition = CalcCreateUnitPos(i, columns, stepX, stepY + (room / rows));
+            _deckCards[i].Node.LocalPosition = CalcCreateUnitPos(i, DeckColumns, stepX, RowStep);
+        }
+    }
+
+    private void FollowWindow()
+    {
+        PlaceDeck();
+        if (_dispUnitList.Count > 0 && !IsActive_ChangeUnit())
+        {
+            SetupUnit();
+            EndGlide();
         }
     }
 
