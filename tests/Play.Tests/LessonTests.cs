@@ -102,7 +102,7 @@ public sealed class LessonTests : IDisposable
                     game.Drag(known.Card, known.Field);
                 }
 
-                return game.Sees("ScreenTap") || game.Sees("Btn_Left");
+                return game.Sees("ScreenTap") || game.Sees("Btn_Right");
             },
             "the end of the battle");
         game.SetSpeed(3);
@@ -112,17 +112,17 @@ public sealed class LessonTests : IDisposable
             () =>
             {
                 game.TapIfThere("ScreenTap");
-                return game.Sees("Btn_Left");
+                return game.Sees("Btn_Right");
             },
             "the question whether to practise again");
-        game.Tap("Btn_Left");
+        game.Tap("Btn_Right");
         game.WaitForScene("MenuCube");
     }
 
     private static void SkipBattle(RunningGame game)
     {
         game.Tap("SkipBtn");
-        game.Tap("Btn_OK");
+        game.Tap("Btn_GiveUp");
         game.Tap("ScreenTap");
         game.WaitForScene("MenuCube");
     }

@@ -23,6 +23,7 @@ public static class ScreenTour
         transfer              Menu_TransferPopup
         message               Menu_MessagePopup
         message-question      Menu_MessagePopup mode=YES_NO
+        message-giving-up     Menu_MessagePopup mode=GIVE_UP
         message-update        Menu_MessagePopup mode=UPDATE
         message-maintenance   Menu_MessagePopup mode=MAINTENANCE
         loading               AppManager show=Loading,Loading/Info
@@ -121,6 +122,7 @@ public static class ScreenTour
         friends-item          Menu_RequestPop
         friends-list          MenuCube tap=Btn_Friend,Tab_1
         friends-menu          MenuCube tap=Btn_Friend,Tab_1,Btn_Menu
+        friends-parting       MenuCube tap=Btn_Friend,Tab_1,Btn_Menu,Entries/FRIEND_POP
         friends-waiting       MenuCube tap=Btn_Friend,Tab_1,Lists/Tab_3
         friends-stranger      MenuCube tap=Btn_Friend,Tab_1,Lists/Tab_3,Btn_Who
         friends-search        MenuCube tap=Btn_Friend,Tab_2

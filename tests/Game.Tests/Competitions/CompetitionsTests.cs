@@ -119,7 +119,7 @@ public sealed class CompetitionsTests : OfflineGameTests
 
         EnterOpenOne(window);
         AskToLeave();
-        _game.Tap("Btn_Yes");
+        _game.Tap("Btn_GiveUp");
         Run(1);
         Assert.False(window.m_TournamentsInfo.ActiveInTree);
     }
@@ -137,7 +137,7 @@ public sealed class CompetitionsTests : OfflineGameTests
         var now = RecordContext.Now;
         RecordContext.Now = () => now().AddDays(2);
         Run(1);
-        _game.Tap("Btn_Yes");
+        _game.Tap("Btn_GiveUp");
         Run(1);
         Assert.Null(Home.GetPopupNode().FindBelow<Menu_GameCompetitions_information_window>());
         Assert.True(window.m_ResultInfo.ActiveInTree);

@@ -309,7 +309,7 @@ public sealed class FriendWindowTests : OfflineGameTests
             Choose(Page<Menu_FriendGroup_TimeLine>(window), "Friendship");
         }
 
-        foreach (var (answer, left) in new[] { ("Btn_No", pending), ("Btn_Yes", pending - 1) })
+        foreach (var (answer, left) in new[] { ("Btn_GoOn", pending), ("Btn_GiveUp", pending - 1) })
         {
             Decline(window, page);
             Run(1);

@@ -49,7 +49,7 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
         Run(1);
         Assert.Equal(("rita_moor", 77), (Accounts.m_URL_Twitter, Accounts.m_TwitterID));
         Assert.EndsWith("/face_bigger.png", AppManager.UserData.m_T_USER_PROFILE.m_TwitterProfileImageURL);
-        var seal = Message.Node.FindBelow<Menu_EmblemContent>();
+        var seal = Message.Node.AllBelow<Menu_EmblemContent>().Single(emblem => emblem.Node.ActiveInTree);
         Assert.True(seal.m_TwitterEmblem.Active);
         seal.Setup(AppConfig.TWITTER_EMBLEM_ID, "https://elsewhere.example/who-looks.png");
         Assert.False(seal.m_TwitterEmblem.Active);

@@ -49,7 +49,7 @@ public sealed class FirstStepsTests : OfflineGameTests
         Begin(eTutorial.STEPUP);
         _game.Tap("SkipBtnMenuCube");
         Run(1);
-        _game.Tap("Btn_OK");
+        _game.Tap("Btn_GiveUp");
         Until(() => Stage == eTutorial.FINISH && Lesson?.m_Step == Menu_Tutorial.eStep.FINISH_MESS_01);
         FollowWhile(() => Stage != eTutorial.END);
         Run(1);
@@ -64,10 +64,10 @@ public sealed class FirstStepsTests : OfflineGameTests
         FollowWhile(() => !Scene_Battle.IsInstance);
         Until(() => Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
         Finish(loser: 0);
-        _game.Tap("Btn_Right");
+        _game.Tap("Btn_Left");
         Until(() => Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
         Finish(loser: 1);
-        _game.Tap("Btn_Left");
+        _game.Tap("Btn_Right");
         Until(() => Stage == eTutorial.CAPUSEL);
 
         var battles = AppManager.UserData.GetBattleData(eBattleType.TUTORIAL);
@@ -141,7 +141,7 @@ public sealed class FirstStepsTests : OfflineGameTests
         Until(() => Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
         _game.Tap("SkipBtn");
         Run(1);
-        _game.Tap("Btn_OK");
+        _game.Tap("Btn_GiveUp");
         Until(() => Scene_Battle.Instance.m_State == Scene_Battle.eState.RESULT_WAIT);
         _game.Tap("ScreenTap");
         Until(() => Scene_MenuCube.IsInstance);

@@ -83,7 +83,7 @@ public sealed class PracticeBattleTests : OfflineGameTests
         Run(1);
         Assert.Equal(ticks, Scene.Context.Ticks);
 
-        _game.Tap("Btn_OK");
+        _game.Tap("Btn_GiveUp");
         Until(() => Scene.m_Event_Battle_Guide.IsEnd);
         Assert.Equal(Scene_Battle.eState.MAIN, Scene.m_State);
         Until(() => Scene.m_State == Scene_Battle.eState.RESULT_WAIT);
@@ -108,8 +108,8 @@ public sealed class PracticeBattleTests : OfflineGameTests
     }
 
     [Theory]
-    [InlineData("Btn_Left", Scene_Battle.eState.END)]
-    [InlineData("Btn_Right", Scene_Battle.eState.INTRO)]
+    [InlineData("Btn_Right", Scene_Battle.eState.END)]
+    [InlineData("Btn_Left", Scene_Battle.eState.INTRO)]
     public void After_a_lesson_the_player_continues_or_repeats_it(string answer, Scene_Battle.eState then)
     {
         Begin(1);

@@ -58,7 +58,7 @@ public sealed class BrowserQuestion : IDisposable
     {
         var notice = AppManager.Instance.PopupMessage(
             Menu_MessagePopup.eMode.BUTTON_2, M_MESSAGE_MULTI_DICT.GetText("mesAccount_InBrowser")).Get<Menu_MessagePopup>();
-        notice.SetButton2Label(M_MESSAGE_MULTI_DICT.GetText("btnAccount_OpenAgain"), M_MESSAGE_MULTI_DICT.GetText("btnCom_Cancel"));
+        notice.SetCaptions("btnCom_Cancel", "btnAccount_OpenAgain");
         notice.SetFunc(openAgain, closeAnim: false);
         notice.SetCloseEnable(false);
         return notice;

@@ -111,7 +111,8 @@ public sealed partial class Scene_Battle
     {
         if (m_State == eState.MAIN && !m_SimpleSyncManager.IsPaused())
         {
-            HoldForMessage(Menu_MessagePopup.eMode.OK_CANCEL, "mesTutorial_Skip_300", TutorialEndButtonYes);
+            HoldForMessage(Menu_MessagePopup.eMode.GIVE_UP, "mesTutorial_Skip_300", TutorialEndButtonYes)
+                .SetCaptions("btnTutorial_Skip", "btnCom_GoOn");
         }
     }
 
@@ -128,7 +129,7 @@ public sealed partial class Scene_Battle
     {
         var question = HoldForMessage(Menu_MessagePopup.eMode.BUTTON_2, "mesTutorial_Retry_110", TutorialGoOn);
         question.SetCancelFunc(TutorialReset);
-        question.SetButton2Label(M_MESSAGE_MULTI_DICT.GetText("btnTutorial_Retry_100"), M_MESSAGE_MULTI_DICT.GetText("btnTutorial_Retry_110"));
+        question.SetCaptions("btnTutorial_Retry_110", "btnTutorial_Retry_100");
         question.SetCloseEnable(false);
     }
 

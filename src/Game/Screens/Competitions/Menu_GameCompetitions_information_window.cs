@@ -40,29 +40,18 @@ public sealed class Menu_GameCompetitions_information_window : Menu_PopupWindowB
     public void ClickEntry()
     {
         var hasCode = _competition.m_Competitions.m_Password > 0;
-        PopQuestion(hasCode ? "mesUserGame_Entry_Input_pwd" : "mesUserGame_Entry_Confirm", hasCode ? EventPassword : EventEntry);
+        Scene_MenuCube.Instance.PopMessage(
+            Menu_MessagePopup.eMode.YES_NO,
+            M_MESSAGE_MULTI_DICT.GetText(hasCode ? "mesUserGame_Entry_Input_pwd" : "mesUserGame_Entry_Confirm"))
+            .SetFunc(hasCode ? EventPassword : EventEntry, closeAnim: true);
     }
 
-    public void ClickSecession() => PopQuestion("mesUserGame_Exit_Confirm", () =>
+    public void ClickSecession()
     {
-        var wish = new SERVER_TASK_COMPETITIONS();
-        wish.SetupSecession();
-        Ask(wish, answer =>
-        {
-            if (IsRefused(answer))
-            {
-                return;
-            }
-
-            // Nobody can leave a competition that has ended in the meantime: the parent shows its result.
-            if (answer.m_CompetitionsData.m_Competitions.m_CompetitionsID <= 0)
-            {
-                (_parent as Menu_GameCompetitions_window)?.GoToCreateWindow();
-            }
-
-            ClickClose();
-        });
-    });
+        var question = Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.GIVE_UP, M_MESSAGE_MULTI_DICT.GetText("mesUserGame_Exit_Confirm"));
+        question.SetCaptions("btnUserGame_Leave", "btnUserGame_Stay");
+        question.SetFunc(Leave, closeAnim: true);
+    }
 
     public void ClickTwitter() => TweetComponent.Begin(
         Node, "mesFriend_Tweet_PostMessage_02", _competition.m_Competitions.m_DynamicLink, Menu_GameCompetitions_window.PictureFile);
@@ -90,8 +79,26 @@ public sealed class Menu_GameCompetitions_information_window : Menu_PopupWindowB
         }
     }
 
-    private static void PopQuestion(string label, Action yes) =>
-        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, M_MESSAGE_MULTI_DICT.GetText(label)).SetFunc(yes, closeAnim: true);
+    private void Leave()
+    {
+        var wish = new SERVER_TASK_COMPETITIONS();
+        wish.SetupSecession();
+        Ask(wish, answer =>
+        {
+            if (IsRefused(answer))
+            {
+                return;
+            }
+
+            // Nobody can leave a competition that has ended in the meantime: the parent shows its result.
+            if (answer.m_CompetitionsData.m_Competitions.m_CompetitionsID <= 0)
+            {
+                (_parent as Menu_GameCompetitions_window)?.GoToCreateWindow();
+            }
+
+            ClickClose();
+        });
+    }
 
     private void SetupCompetition(SERVER_TASK_COMPETITIONS shown)
     {

@@ -124,7 +124,9 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
             var question = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesFriend_Com_Confirm_05"), Circle.FindUserName(userId));
-            Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, question).SetFunc(Withdraw, closeAnim: true);
+            var window = Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.GIVE_UP, question);
+            window.SetCaptions("btnFriend_TimeLine_02_08", "btnFriend_NotYet");
+            window.SetFunc(Withdraw, closeAnim: true);
         }
         else
         {

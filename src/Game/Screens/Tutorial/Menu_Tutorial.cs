@@ -201,7 +201,8 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
         if (!_messageObject.IsAlive())
         {
             _messageObject = AppManager.Instance.PopupMessage(
-                Menu_MessagePopup.eMode.OK_CANCEL, M_MESSAGE_MULTI_DICT.GetText("mesTutorial_Skip_200"), ConfirmSkip);
+                Menu_MessagePopup.eMode.GIVE_UP, M_MESSAGE_MULTI_DICT.GetText("mesTutorial_Skip_200"), ConfirmSkip);
+            _messageObject.Get<Menu_MessagePopup>().SetCaptions("btnTutorial_Skip", "btnCom_GoOn");
         }
     }
 

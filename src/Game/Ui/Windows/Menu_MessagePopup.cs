@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -12,15 +13,14 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
     /// <summary>The buttons of each mode, by <see cref="eMode"/>.</summary>
     public Node[] m_Nodes = [];
 
-    /// <summary>The buttons of OK_CANCEL when "OK" gives something up.</summary>
-    public Node m_GiveUp;
-
     public Taps m_Outside;
     public Label m_Message;
 
-    // The captions of BUTTON_2.
-    public Label m_Button2Left;
-    public Label m_Button2Right;
+    public PlayerMark m_Player;
+
+    // The captions of BUTTON_2 and GIVE_UP.
+    public Label[] m_LeftCaptions = [];
+    public Label[] m_RightCaptions = [];
 
     private readonly List<string> _messageList = [];
     private int _pushCount;
@@ -45,7 +45,13 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
         BUTTON_2 = 3,
         MAINTENANCE = 4,
         UPDATE = 5,
-        NUM = 6,
+
+        /// <summary>
+        /// For what can't be undone: the red button on the left does it, the golden one on the right leaves all as it is. The owner sets
+        /// captions that say so, unless it is a battle that is given up.
+        /// </summary>
+        GIVE_UP = 6,
+        NUM = 7,
     }
 
     public void AddMessage(string text) => _messageList.Add(text);
@@ -70,22 +76,25 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
         _closeAnim = closeAnim;
     }
 
-    /// <summary>Called when a question is answered with anything but its first button. Notices don't use it.</summary>
+    /// <summary>Called when a question is answered with anything but the button that does what it asks. Notices don't use it.</summary>
     public void SetCancelFunc(Action? callback) => _cancelCallback = callback;
 
     public void SetOk_SE(eResSE se) => _okSound = se;
 
-    public void SetButton2Label(string left, string right)
+    /// <summary>Sets the captions of BUTTON_2 or GIVE_UP by the keys of their texts.</summary>
+    public void SetCaptions(string left, string right)
     {
-        m_Button2Left.Text = left;
-        m_Button2Right.Text = right;
+        Array.ForEach(m_LeftCaptions, caption => caption.Text = M_MESSAGE_MULTI_DICT.GetText(left));
+        Array.ForEach(m_RightCaptions, caption => caption.Text = M_MESSAGE_MULTI_DICT.GetText(right));
     }
 
-    /// <summary>Emphasises the choice to continue; only for OK_CANCEL.</summary>
-    public void WarnOfGivingUp()
+    /// <summary>Shows who the question is about, above its text.</summary>
+    public void ShowPlayer(T_USER_PROFILE player)
     {
-        m_Nodes[(int)eMode.OK_CANCEL].Active = false;
-        m_GiveUp.Active = true;
+        const float belowPlayer = 44;
+        m_Message.Node.LocalPosition -= new Vector3(0, belowPlayer, 0);
+        m_Player.Node.Active = true;
+        m_Player.Setup(player);
     }
 
     /// <summary>Whether a tap outside closes the window. Setting the mode resets it, so call this afterwards.</summary>

@@ -61,14 +61,10 @@ public sealed class BattleControls : Component
             : Scene.IsWatchGame ? "mesBattle_Watch_Exit2"
             : Scene.Plan.BattleType == eBattleType.STORY ? "mesBattle_Cancel_200"
             : "mesBattle_Cancel_100";
-        const Menu_MessagePopup.eMode mode = Menu_MessagePopup.eMode.OK_CANCEL;
+        var mode = Scene.IsWatchGame || Scene.IsReplay ? Menu_MessagePopup.eMode.OK_CANCEL : Menu_MessagePopup.eMode.GIVE_UP;
         _question = Scene.IsWatchGame
             ? AppManager.Instance.PopupMessage(mode, M_MESSAGE_MULTI_DICT.GetText(question), Scene.End).Get<Menu_MessagePopup>()
             : Scene.HoldForMessage(mode, question, Scene.End);
-        if (!Scene.IsWatchGame && !Scene.IsReplay)
-        {
-            _question.WarnOfGivingUp();
-        }
     }
 
     /// <summary>For a watched battle that has ended before the spectator answered.</summary>

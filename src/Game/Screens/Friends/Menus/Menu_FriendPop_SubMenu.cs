@@ -62,7 +62,9 @@ public sealed class Menu_FriendPop_SubMenu : Menu_PopupWindowBase
                 Confirm("mesFriend_Com_Confirm_02", () => Menu_FriendWindow.Watch(_friendData));
                 break;
             case eSubMenu.FRIEND_POP:
-                Confirm("mesFriend_Com_Confirm_03", () => _menuFriendWindow.Part(UserID));
+                var question = Confirm("mesFriend_Com_Confirm_03", () => _menuFriendWindow.Part(UserID), Menu_MessagePopup.eMode.GIVE_UP);
+                question.SetCaptions("btnFriend_Part", "btnFriend_Stay");
+                question.ShowPlayer(_friendData.m_T_USER_PROFILE);
                 break;
             case eSubMenu.COMEBACK_REQ:
                 Confirm("mesFriend_Com_Confirm_04", () => _menuFriendWindow.CallBack(_friendData));
@@ -70,14 +72,18 @@ public sealed class Menu_FriendPop_SubMenu : Menu_PopupWindowBase
         }
     }
 
-    private void Confirm(string question, Action act) =>
-        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_CANCEL, Text(question)).SetFunc(
+    private Menu_MessagePopup Confirm(string question, Action act, Menu_MessagePopup.eMode mode = Menu_MessagePopup.eMode.OK_CANCEL)
+    {
+        var window = Scene_MenuCube.Instance.PopMessage(mode, Text(question));
+        window.SetFunc(
             () =>
             {
                 act();
                 ClickClose();
             },
             closeAnim: true);
+        return window;
+    }
 
     private string Text(string key) => TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key), Name);
 }

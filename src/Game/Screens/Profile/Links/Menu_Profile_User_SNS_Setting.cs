@@ -61,7 +61,8 @@ public sealed class Menu_Profile_User_SNS_Setting : Component
 
         if (!on)
         {
-            AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.YES_NO, M_MESSAGE_MULTI_DICT.GetText("mesPlayer_05_10"), Unlink);
+            AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.GIVE_UP, M_MESSAGE_MULTI_DICT.GetText("mesPlayer_05_10"), Unlink)
+                .Get<Menu_MessagePopup>().SetCaptions("btnPlayer_05_Unlink", "btnPlayer_05_Keep");
         }
         else if (IsTwitter)
         {
