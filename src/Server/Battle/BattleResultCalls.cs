@@ -124,7 +124,14 @@ public sealed class BattleResultCalls(
         var isFought = battles.IsFought(battle);
         var settled = Settle(battle, isFought);
         Finish(battle, settled ?? eBattleResult.DRAW, call);
-        return settled is { } result ? Conclude(call, player, battle, result, isFought) : Uncounted(player);
+        if (settled is { } result)
+        {
+            return Conclude(call, player, battle, result, isFought);
+        }
+
+        var answer = Uncounted(player);
+        answer[nameof(SERVER_TASK_BATTLE_RESULT.m_IsDisputed)] = true;
+        return answer;
     }
 
     private static eBattleResult SaidIn(ApiCall call) => (eBattleResult)call.Number(AppConfigParam.BTL_RESLUT) is var said && Enum.IsDefined(said)

@@ -15,6 +15,7 @@ public sealed class RelayTrial
     private const int StepsToPlay = 20000;
     private const int LatestAbsence = 4000;
     private const int UsualAbsence = 300;
+    private const int BetweenAbsences = 60;
 
     /// <summary>No battle is over earlier, whatever the units' strength: the others have to notice a long absence.</summary>
     private const int EarliestEnd = 2200;
@@ -27,11 +28,14 @@ public sealed class RelayTrial
     private readonly List<RelaySeat> _crowd = [];
     private readonly int _absence;
     private readonly int _lengthOfAbsence;
+    private readonly int _absences;
 
     /// <param name="absence">Steps for which one player's connection is interrupted.</param>
+    /// <param name="absences">How often that happens, with a short while in between.</param>
     /// <param name="crowd">Number of spectators that send as much as they can.</param>
-    public RelayTrial(int seed, int people, int absence = UsualAbsence, int crowd = 0)
+    public RelayTrial(int seed, int people, int absence = UsualAbsence, int absences = 1, int crowd = 0)
     {
+        _absences = absences;
         _lengthOfAbsence = absence;
         _lines = [.. Enumerable.Range(1, people).Select(user => new TrialLine(_relay, user, new Random(seed + user)))];
         Until(() => Array.TrueForAll(_lines, line => line.IsInLobby), StepsToMeet);
@@ -45,7 +49,8 @@ public sealed class RelayTrial
 
         Until(() => Array.TrueForAll(_lines, line => line.Client.Room?.Members.Length == people), StepsToMeet);
         _clients = [.. _lines.Select((line, no) => new TrialClient(line.Client, seed, no, people / 2))];
-        _absence = new Random(seed).Next(absence > UsualAbsence ? EarliestEnd - absence : LatestAbsence);
+        var total = absence * absences;
+        _absence = new Random(seed).Next(total > UsualAbsence ? Math.Max(EarliestEnd - total, 1) : LatestAbsence);
         _lines[0].Client.SetProperty(RoomProperties.ACCEPTANCE, RelayConnectManager.AcceptanceText(eAcceptance.START));
         Until(() => Array.TrueForAll(_lines, line => line.Client.Room?.Properties[RoomProperties.ACCEPTANCE] != RoomProperties.OPEN), StepsToMeet);
         for (var i = 0; i < crowd; i++)
@@ -70,7 +75,8 @@ public sealed class RelayTrial
     {
         for (var step = 0; step < StepsToPlay; step++)
         {
-            if (step == _absence)
+            if (step - _absence is var since and >= 0 && since % (_lengthOfAbsence + BetweenAbsences) == 0
+                && since / (_lengthOfAbsence + BetweenAbsences) < _absences)
             {
                 _lines[Absentee].FallSilent(_lengthOfAbsence);
             }

@@ -16,6 +16,8 @@ public sealed class OpponentsTests : OfflineGameTests
         Assert.Equal(["Hugo"], battle.Plan.Seats.Skip(1).Select(seat => seat.Name));
         Assert.True(battle.Context.Players[1].IsHuman);
 
+        Run(1);
+        Assert.Equal("", RelayConnectManager.GetLastRoomData().name);
         opponent.OpRaiseEvent(SyncEvents.SYNCED_START_CODE, [2]);
         opponent.Disconnect();
         Until(() => battle.m_State == Scene_Battle.eState.MAIN);

@@ -24,11 +24,14 @@ public sealed class RelayTrialTests
 
     /// <summary>Otherwise there would be two battles with two winners.</summary>
     [Theory]
-    [InlineData(5, 2)]
-    [InlineData(6, 4)]
-    public void A_player_away_too_long_gets_no_separate_battle(int seed, int people)
+    [InlineData(5, 2, 700, 1)]
+    [InlineData(6, 4, 700, 1)]
+    [InlineData(7, 2, 330, 5)]
+    [InlineData(8, 2, 100, 12)]
+    [InlineData(9, 4, 330, 5)]
+    public void A_player_away_too_long_or_too_often_gets_no_separate_battle(int seed, int people, int absence, int absences)
     {
-        var trial = new RelayTrial(seed, people, absence: 700);
+        var trial = new RelayTrial(seed, people, absence, absences);
         Assert.Null(trial.Play());
         Assert.Equal([trial.Absentee], trial.Lost);
     }

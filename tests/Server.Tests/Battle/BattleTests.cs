@@ -260,6 +260,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         var answers = await Task.WhenAll(clients.Select((client, i) => client.Call(
             "Battle", Fights.ResultOf(client, eBattleType.FREE_MULTI, i == 1 ? eBattleResult.WIN : eBattleResult.LOSE, room))));
         Assert.All(answers, answer => Assert.Null(answer["m_mainRewardData"]));
+        Assert.Contains(answers, answer => (bool?)answer[nameof(SERVER_TASK_BATTLE_RESULT.m_IsDisputed)] == true);
         clients.ForEach(client => client.Dispose());
     }
 

@@ -110,6 +110,25 @@ public sealed class DesertersTests(ServerFixture fixture) : IClassFixture<Server
         Assert.Equal((20, 0, 0), Change(beas, await _bea.Login()));
     }
 
+    /// <summary>Bea's game comes back each time before the others would give her up. She loses to nobody, but Ada's word would stand against hers.</summary>
+    [Fact]
+    public async Task Who_stands_still_again_and_again_is_out_of_the_battle_and_has_lost()
+    {
+        var (adas, beas) = (await _ada.Login(), await _bea.Login());
+        var (room, seats) = await fixture.Meet(eBattleType.ARENA, _ada, _bea);
+        for (var second = 0; second < 33; second++)
+        {
+            fixture.Server.Relay.Pass(TimeSpan.FromSeconds(1));
+            await seats[0].Miss(2);
+            await (second % 11 == 10 ? seats[1].Fight() : Task.CompletedTask);
+        }
+
+        fixture.Clock.Now += Fights.Length;
+        await _ada.Call("Battle", [.. Fights.ResultOf(_ada, eBattleType.ARENA, LOSE, room), ("bleft", $"[{_bea.UserID}]")]);
+        Assert.Equal((0, 0, 0), Change(adas, await _ada.Login()));
+        Assert.Equal((-10, 1, 0), Change(beas, await _bea.Login()));
+    }
+
     /// <summary>If both are gone at once, perhaps the server was unreachable, and nobody has lost.</summary>
     [Theory]
     [InlineData(0, false, 0, 0)]

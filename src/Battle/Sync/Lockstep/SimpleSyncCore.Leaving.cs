@@ -133,16 +133,26 @@ internal sealed partial class SimpleSyncCore
 
     private void CountVotes(SimpleSyncPlayer player)
     {
+        var voters = 0;
         foreach (var voter in _activePlayers)
         {
-            if (voter != player && voter.IsHuman && !player.m_DropReports.ContainsKey(voter.ID))
+            if (voter != player && voter.IsHuman)
             {
-                return;
+                voters++;
+                if (!player.m_DropReports.ContainsKey(voter.ID))
+                {
+                    return;
+                }
             }
         }
 
-        if (player == LocalPlayer)
+        if (player == LocalPlayer && voters > 1)
         {
+            _communicator.LeaveRoom();
+        }
+        else if (player == LocalPlayer)
+        {
+            // In a duel one's word stands against the other's. The room itself removes whoever is silent for too long.
             PlayOnAlone();
         }
         else

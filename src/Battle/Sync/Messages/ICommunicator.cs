@@ -31,6 +31,11 @@ public interface ICommunicator
     /// </summary>
     void Miss(int playerId);
 
+    /// <summary>Leaves the room as if the connection was lost.</summary>
+    void LeaveRoom()
+    {
+    }
+
     /// <summary>Replaces the previous listener.</summary>
     void AddEventListener(OnEventReceived listener);
 }

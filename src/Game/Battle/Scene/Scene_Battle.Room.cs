@@ -69,7 +69,12 @@ public sealed partial class Scene_Battle
         m_SimpleSyncManager.SetInfoDisconnectCallback(() => Context.Info.m_SyncDisconnect = true);
         Line!.SceneEventRaised += OnEventDataReceived;
         Line.Disconnected += SetErrorDisconnected;
-        if (m_MyPlayer is not null)
+    }
+
+    /// <summary>All players are on the field. Whoever leaves from now on has left a battle.</summary>
+    void ISimpleSyncBehaviour.OnSyncedStart()
+    {
+        if (Line is not null && m_MyPlayer is not null)
         {
             Relay.SaveRoomData(Plan.StageID, goesOn: IsAmongPeople);
         }

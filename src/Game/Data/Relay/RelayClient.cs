@@ -139,6 +139,12 @@ public sealed class RelayClient : ICommunicator, IRelayListener
         _line.Leave();
     }
 
+    public void LeaveRoom()
+    {
+        _line.Leave();
+        LineLost();
+    }
+
     /// <summary>
     /// Delivers what has arrived. Messages that arrive during the delivery wait for the next call, or two clients could go on forever.
     /// </summary>

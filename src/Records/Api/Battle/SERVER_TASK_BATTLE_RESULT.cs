@@ -7,11 +7,14 @@ public sealed partial class SERVER_TASK_BATTLE_RESULT : BattleTask
 
     public bool m_RewardLimit;
 
-    /// <summary>The player has beaten the same opponent too often today: this victory brings nothing.</summary>
+    /// <summary>The player has beaten the same opponent too often this week: this victory brings nothing.</summary>
     public bool m_OpponentLimit;
 
     /// <summary>Other players are still fighting. The result counts and brings its rewards once they have finished.</summary>
     public bool m_IsPutOff;
+
+    /// <summary>The players' clients disagree about the result, so nobody has won or lost.</summary>
+    public bool m_IsDisputed;
 
     public bool m_ClearFlag_Chapter;
     public bool m_ClearFlag_Episode;

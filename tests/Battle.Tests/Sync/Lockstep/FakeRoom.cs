@@ -84,6 +84,8 @@ internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
         public void OpRaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int> toPlayers = null) =>
             room.Send(playerId, eventCode, message.ToArray(), toPlayers);
 
+        public void LeaveRoom() => room.Players = [.. room.Players.Where(player => player.Id != PlayerId)];
+
         public void Miss(int playerId) => room.Miss(PlayerId, playerId);
 
         public void AddEventListener(OnEventReceived listener) => _listener = listener;

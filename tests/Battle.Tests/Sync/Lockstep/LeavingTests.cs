@@ -48,6 +48,18 @@ public sealed class LeavingTests
         Assert.True(left[0].Context.Ticks > 1200, $"{left[0].Context.Ticks} ticks");
     }
 
+    /// <summary>Otherwise the player would fight on alone, and could take the victory.</summary>
+    [Fact]
+    public void A_player_given_up_by_several_others_leaves_the_room()
+    {
+        var room = new FakeRoom(clients: 4, delay: ShortLine);
+        var clients = LockstepClient.JoinFour(room, seed: 3);
+        LockstepClient.Run(room, clients, steps: 50);
+        Go(Way.RunsTooSlowly, room, clients[1], [clients[0], .. clients[2..]]);
+        LockstepClient.Run(room, clients, steps: 10);
+        Assert.Equal([1, 3, 4], room.Players.Select(player => (int)player.Id));
+    }
+
     [Fact]
     public void A_client_offline_after_the_decision_still_sees_the_end()
     {
