@@ -31,7 +31,11 @@ public static class Arena
     {
         var arena = player.Arena;
         arena.m_RankID = rankID;
-        arena.m_MaxRankID = Math.Max(arena.m_MaxRankID, rankID);
+        if (rankID > arena.m_MaxRankID)
+        {
+            (arena.m_MaxRankID, arena.m_MaxRanking) = (rankID, 0);
+        }
+
         arena.m_TacNameID = M_TAC_NAME_LIST.Instance.GetList()
             .Where(title => title.m_Type == TitleOfRanks && title.m_Value <= arena.m_MaxRankID)
             .MaxBy(title => title.m_Value)?.m_TacNameID ?? arena.m_TacNameID;

@@ -190,7 +190,11 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
 
         (arena.m_LastSeasonRank, arena.m_LastSeasonRanking, arena.m_LastSeasonPoint) = (arena.m_RankID, place, arena.m_Point);
         (arena.m_PreRankID, arena.m_PreRanking, arena.m_PrePoint) = (0, 0, 0);
-        arena.m_MaxRanking = place == 0 ? arena.m_MaxRanking : arena.m_MaxRanking == 0 ? place : Math.Min(arena.m_MaxRanking, place);
+        if (place > 0 && arena.m_RankID == arena.GetMaxRankID())
+        {
+            arena.m_MaxRanking = arena.m_MaxRanking == 0 ? place : Math.Min(arena.m_MaxRanking, place);
+        }
+
         var flag = eRankingRewardFlag.NoChange;
         if (isPromoted && M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID + 1) is not null)
         {

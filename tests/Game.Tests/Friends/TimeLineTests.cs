@@ -98,8 +98,11 @@ public sealed class TimeLineTests
     [InlineData(Friend, Me, "mesFriend_TLMessage_01_03")]
     [InlineData(Me, Friend, "mesFriend_TLMessage_01_03")]
     [InlineData(Friend, Stranger, "mesFriend_TLMessage_01_06")]
-    public void A_new_friendship_is_told_otherwise_to_the_two_themselves(int from, int to, string text) =>
-        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(text), TimeLineWords.Message(Entry(1, from, eAction.FRIEND_OK, to: to), _circle));
+    public void A_new_friendship_is_told_otherwise_to_the_two_themselves(int from, int to, string text)
+    {
+        var row = new TIME_LINE_GROUP { m_TimeLine = Entry(1, from, eAction.FRIEND_OK, to: to) };
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(text), TimeLineWords.Message(row, _circle));
+    }
 
     [Fact]
     public void A_sticker_does_not_hide_a_friendship()

@@ -20,6 +20,9 @@ public class Menu_ItemSearchPopup : Menu_PopupWindowBase
     /// <summary>Shown when there is no place to get the item.</summary>
     public Label m_TextNothing;
 
+    /// <summary>Leads to the shops, if any of them sells the item.</summary>
+    public Node m_Shop;
+
     private T_ITEM _itemData;
 
     /// <param name="item">The player's item, or one with the missing number; the window shows its count.</param>
@@ -32,6 +35,7 @@ public class Menu_ItemSearchPopup : Menu_PopupWindowBase
             M_STORY_BATTLE_LIST.Instance.GetOpenMax(),
             AppManager.UserData);
         var rows = m_ItemList.Fill(places, (Menu_ItemSearchButton row, ItemSource place) => row.Setup(place));
+        m_Shop.Active = places.Exists(place => !place.IsBattle);
         m_TextNothing.Node.Active = rows.Count == 0;
         m_TextNothing.Text = M_MESSAGE_MULTI_DICT.GetText(item.m_ItemID switch
         {

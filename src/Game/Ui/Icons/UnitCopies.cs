@@ -11,6 +11,15 @@ public static class UnitCopies
             ? JsonHelper.ArryFromJson(step.m_Material_ItemNumJson)[1]
             : 0;
 
+    /// <summary>What the player has for the unit's next class, and what it needs; leaders rise by king chips. Both are 0 at the top.</summary>
+    public static (int Held, int Needed) ForNextClass(UNIT_INFO unit)
+    {
+        var needed = Needed(unit.ParamBase, unit.Data.m_ClassID);
+        return needed == 0 ? (0, 0)
+            : unit.ParamBase.m_DisposeType == DisposeType.DECK ? (unit.Data.m_Overlap, needed)
+            : (AppManager.UserData.GetHaveItemNum(ITEM_ID.KING_CHIP), needed);
+    }
+
     /// <summary>Returns a unit to its state before it got these copies. Returns how many classes it had risen by them.</summary>
     public static int TakeBack(T_UNIT_DATA unit, M_UNIT_PARAM row, int copies)
     {

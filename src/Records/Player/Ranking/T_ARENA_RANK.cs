@@ -16,7 +16,10 @@ public sealed class T_ARENA_RANK
     public int m_PrePoint;
     public int m_MaxRankID;
     public int m_MaxRankID_Check;
+
+    /// <summary>Best place at the end of a season in the highest rank, 0 = none.</summary>
     public int m_MaxRanking;
+
     public int m_MaxPoint;
     public string m_UpdateDatetime = "";
     public int m_LastSeasonRank;

@@ -15,8 +15,9 @@ public sealed partial class UNIT_INFO
 
     private static M_STEP_PTN_LIST Steps => M_STEP_PTN_LIST.Instance;
 
-    public M_STEP_PTN? GetStepPtnClass() =>
-        Steps.FindStep_Class(m_UnitParam_Calc.m_PTN_ID_Class, m_UnitData.m_ClassID, m_UnitData.m_Overlap);
+    /// <summary>Leaders have no copies.</summary>
+    public M_STEP_PTN? GetStepPtnClass() => Steps.FindStep_Class(
+        m_UnitParam_Calc.m_PTN_ID_Class, m_UnitData.m_ClassID, m_UnitParam_Calc.m_DisposeType == DisposeType.DECK ? m_UnitData.m_Overlap : 0);
 
     public M_STEP_PTN? GetStepPtnLevel() => LevelStep(m_UnitData.m_Level);
 

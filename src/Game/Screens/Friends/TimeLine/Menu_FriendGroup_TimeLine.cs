@@ -254,6 +254,13 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
             _rows.m_TimeLineList_Group.Count > 0 ? "mesFriend_TimeLine_NothingSuch"
             : Circle.Count(FriendCircle.eTAB_LIST.FRIEND) == 0 ? "mesFriend_TimeLine_Alone"
             : "mesFriend_TimeLine_Nothing");
+
+        // What was new may be gone, such as a request that was declined.
+        if (_rows.m_TimeLineList_Group.Count == 0 && IsWhole)
+        {
+            m_MenuFriendWindow.SetToastFriendBatch(false);
+        }
+
         if (_timeLineListPickUp.FirstOrDefault()?.m_TimeLine.m_AutoID is { } top && top > _taskAutoID)
         {
             _taskAutoID = top;

@@ -71,7 +71,7 @@ public sealed partial class Menu_FriendTimelineContent : Component
         SetupUserInfo();
         m_ChatMenu.Active = !isOwn && Circle.IsFriend(Speaker);
         m_Datetime.Text = AppDateTime.GetBeforeStringL_FromString(_timeLine.m_Datetime);
-        m_Message_Text.Text = TimeLineWords.Message(_timeLine, Circle);
+        m_Message_Text.Text = TimeLineWords.Message(row, Circle);
         m_Message_Icon.Node.Active = size == 1;
         m_Message_Icon.ChangeIndex((int)IconOf(_timeLine));
         m_Node_Item.Node.Active = size == 2;

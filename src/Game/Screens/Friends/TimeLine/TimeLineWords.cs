@@ -7,8 +7,9 @@ namespace Quillmoor.Game;
 /// <summary>Creates the texts of the timeline's rows.</summary>
 public static class TimeLineWords
 {
-    public static string Message(T_TIME_LINE entry, FriendCircle circle)
+    public static string Message(TIME_LINE_GROUP row, FriendCircle circle)
     {
+        var entry = row.m_TimeLine;
         var isOwn = circle.IsMyUser(entry.m_UserID);
         var isMulti = entry.IsMultiBattle;
         return entry.m_Action switch
@@ -32,6 +33,7 @@ public static class TimeLineWords
             eAction.ITEM_REQUEST_START when M_ITEM_DICT.Instance.Find(entry.m_ReID) is null => Text("mesFriend_TLMessage_04_08"),
             eAction.ITEM_REQUEST_START => Text(isOwn ? "mesFriend_TLMessage_04_01" : "mesFriend_TLMessage_04_02", ItemName(entry)),
             eAction.ITEM_DONATION => Text("mesFriend_TLMessage_04_03", ItemName(entry)),
+            eAction.ITEM_REQUEST_END when entry.m_Value == 0 || !row.m_MyRecive => Text("mesFriend_ItemRequest_error_01"),
             eAction.ITEM_REQUEST_END => Text(isOwn ? "mesFriend_TLMessage_04_05" : "mesFriend_TLMessage_04_06"),
             eAction.COMEBACK_REQUEST => Text("mesFriend_TLMessage_05_01"),
             eAction.COMEBACK_LOGIN or eAction.COMEBACK_RECEIVE =>

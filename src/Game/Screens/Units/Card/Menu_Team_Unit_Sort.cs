@@ -50,12 +50,9 @@ public sealed class Menu_Team_Unit_Sort : Component
     /// <summary>Shows how many copies of the unit the player has for its next class.</summary>
     private void ShowCopies(UNIT_INFO unit)
     {
-        var owned = unit.Data;
-        var isTop = owned.m_ClassID >= M_CLASS_LIST.Instance.GetCount();
-        var step = isTop ? null : M_STEP_PTN_LIST.Instance.FindStep_Class(unit.ParamBase.m_PTN_ID_Class, owned.m_ClassID, 0);
-        var needed = step is null ? 0 : JsonHelper.ArryFromJson(step.m_Material_ItemNumJson)[1];
-        m_ClassIcon.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, owned.m_ClassID);
-        m_ClassText.Text = needed == 0 ? "MAX" : $"{owned.m_Overlap}/{needed}";
-        m_ClassBar.Fill = needed == 0 ? 1 : Math.Min((float)owned.m_Overlap / needed, 1);
+        var (held, needed) = UnitCopies.ForNextClass(unit);
+        m_ClassIcon.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, unit.Data.m_ClassID);
+        m_ClassText.Text = needed == 0 ? "MAX" : $"{held}/{needed}";
+        m_ClassBar.Fill = needed == 0 ? 1 : Math.Min((float)held / needed, 1);
     }
 }

@@ -166,9 +166,9 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
 
     private void ShowCopies()
     {
-        var step = _unitInfo.GetStepPtnClass();
-        var needed = step is null ? 0 : JsonHelper.ArryFromJson(step.m_Material_ItemNumJson)[1];
-        var held = _unitInfo.Data.m_Overlap;
+        // Nobody sees the king chips of others.
+        m_Copies.Node.Parent!.Active = !_isViewMode || _unitInfo.ParamBase.m_DisposeType == DisposeType.DECK;
+        var (held, needed) = UnitCopies.ForNextClass(_unitInfo);
         m_Copies.Fill = needed == 0 ? 1 : Math.Min((float)held / needed, 1);
         m_Copies_Text.Text = needed == 0 ? M_MESSAGE_MULTI_DICT.GetText("mesCstatus_Max") : $"{held}/{needed}";
     }
