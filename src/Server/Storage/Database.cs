@@ -20,12 +20,16 @@ public sealed class Database : IDisposable
         PRAGMA wal_autocheckpoint = 100;
         """;
 
-    /// <summary>SQLite's error code for a part of a file that is unreadable.</summary>
+    /// <summary>Needs no file that connections share, for which a full disk may have no space.</summary>
+    private const string Alone = "PRAGMA locking_mode = EXCLUSIVE;";
+
+    /// <summary>SQLite's error code for a part of a file that isn't as it was written.</summary>
     public const int Damaged = 11;
 
-    // The codes for a file that isn't what its version says, or no database at all.
+    // The codes for a file that isn't what its version says, is no database at all, or can't be read or written.
     private const int OtherThanExpected = 1;
     private const int NoDatabase = 26;
+    private const int Unusable = 10;
 
     /// <summary>No space is left on the disk.</summary>
     public const int Full = 13;
@@ -42,6 +46,7 @@ public sealed class Database : IDisposable
     /// <param name="copies">Where the file is copied to, every day and on closing.</param>
     /// <exception cref="InvalidDataException">The file is damaged.</exception>
     /// <exception cref="NewerFileException"></exception>
+    /// <exception cref="FullDiskException">It would have to be changed first.</exception>
     public Database(string path, DatabaseCopies? copies = null)
     {
         _copies = copies;
@@ -49,9 +54,13 @@ public sealed class Database : IDisposable
         {
             _connection = Open(path);
         }
-        catch (SqliteException error) when (error.SqliteErrorCode is OtherThanExpected or Damaged or NoDatabase)
+        catch (SqliteException error) when (error.SqliteErrorCode is OtherThanExpected or Damaged or NoDatabase or Unusable)
         {
             throw new InvalidDataException($"{path} is damaged: {error.Message}", error);
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode == Full)
+        {
+            throw new FullDiskException(error);
         }
     }
 
@@ -142,7 +151,6 @@ public sealed class Database : IDisposable
         var target = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = SecondsToWait };
         var connection = new SqliteConnection(target.ToString());
         connection.Open();
-
         connection.CreateFunction<byte[], long>("checksum", Checksum.Of, isDeterministic: true);
         connection.CreateFunction<long, byte[], bool>("is_checksum", Checksum.Fits, isDeterministic: true);
         return connection;
@@ -150,11 +158,23 @@ public sealed class Database : IDisposable
 
     private static SqliteConnection Open(string path)
     {
+        try
+        {
+            return Open(path, Settings);
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode == Unusable)
+        {
+            return Open(path, Alone + Settings);
+        }
+    }
+
+    private static SqliteConnection Open(string path, string settings)
+    {
         var changes = ChangeLog.CountPages(path);
         var connection = Connect(path);
         try
         {
-            using var command = new SqliteCommand(Settings, connection);
+            using var command = new SqliteCommand(settings, connection);
             command.ExecuteNonQuery();
             TellLostChanges(command, changes);
             DatabaseTables.BringUpToDate(command, path);
@@ -171,10 +191,18 @@ public sealed class Database : IDisposable
     {
         const int pagesInLog = 1;
         command.CommandText = "PRAGMA wal_checkpoint";
-        using var result = command.ExecuteReader();
-        if (changes > 0 && result.Read() && result.GetInt32(pagesInLog) < changes)
+        try
         {
-            Console.Error.WriteLine($"The newest changes in {command.Connection!.DataSource} were damaged, and are lost.");
+            using var result = command.ExecuteReader();
+            if (changes > 0 && result.Read() && result.GetInt32(pagesInLog) < changes)
+            {
+                Console.Error.WriteLine($"The newest changes in {command.Connection!.DataSource} were damaged, and are lost.");
+            }
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode == Full)
+        {
+            // The changes can stay in the log.
+            Console.Error.WriteLine(new FullDiskException(error).Message);
         }
     }
 

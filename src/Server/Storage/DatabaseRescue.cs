@@ -70,9 +70,22 @@ public sealed class DatabaseRescue : IDisposable
         }
     }
 
+    /// <summary>Returns an empty database if the file can't even be opened.</summary>
+    private static SqliteConnection Connect(string damaged)
+    {
+        try
+        {
+            return Database.Connect(damaged);
+        }
+        catch (SqliteException)
+        {
+            return Database.Connect(":memory:");
+        }
+    }
+
     private void TakeReadable(string path)
     {
-        using var damaged = Database.Connect(path);
+        using var damaged = Connect(path);
 
         // Without this SQLite reads nothing in a file that was cut off.
         Read(damaged, "PRAGMA writable_schema = ON", _ => { });

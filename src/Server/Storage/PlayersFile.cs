@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace Quillmoor.Server;
 
 /// <summary>Opens the file with all players, and replaces it when it is damaged.</summary>
@@ -21,20 +23,25 @@ public static class PlayersFile
         {
             Console.Error.WriteLine(damage.Message);
             var rescued = path + ".new";
-            if (DatabaseRescue.Make(path, rescued, copies))
+            try
             {
+                if (!DatabaseRescue.Make(path, rescued, copies) && !mayBeginAnew)
+                {
+                    throw new IOException($"{damage.Message} There is no good copy of it. Without the file the server begins anew.", damage);
+                }
+
                 PutAside(path);
                 File.Move(rescued, path);
-                return new Database(path, copies);
             }
-
-            File.Delete(rescued);
-            if (!mayBeginAnew)
+            catch (SqliteException error) when (error.SqliteErrorCode == Database.Full)
             {
-                throw new IOException($"{damage.Message} There is no good copy of it. Without the file the server begins anew.", damage);
+                throw new FullDiskException(error);
+            }
+            finally
+            {
+                File.Delete(rescued);
             }
 
-            PutAside(path);
             return new Database(path, copies);
         }
     }

@@ -147,7 +147,7 @@ public sealed class DamageTests : IAsyncLifetime
     [Fact]
     public async Task A_power_cut_takes_nothing_that_was_answered()
     {
-        using var disk = new UnsafeDisk();
+        using var disk = new FaultyDisk();
         await _fixture.Restart();
         _players.Add(await _fixture.NewPlayer("Nell"));
         var left = disk.Left.ToList();

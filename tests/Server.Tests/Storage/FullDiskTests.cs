@@ -37,4 +37,28 @@ public class FullDiskTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             Assert.Contains("m_FriendList", await Answer("Friend", ("mod", "List")));
         }
     }
+
+    /// <summary>The server was killed, so that the newest changes are still in a separate file.</summary>
+    [Fact]
+    public async Task A_server_starts_on_a_full_disk()
+    {
+        using var client = await fixture.NewPlayer();
+        foreach (var name in new[] { "Tam", "Birk", "Nell" })
+        {
+            (await fixture.NewPlayer(name)).Dispose();
+        }
+
+        var file = Path.Combine(fixture.Data, "players.db");
+        var (content, changes) = (await File.ReadAllBytesAsync(file), await File.ReadAllBytesAsync(file + "-wal"));
+        using var disk = new FaultyDisk();
+        await fixture.Restart(() =>
+        {
+            File.WriteAllBytes(file, content);
+            File.WriteAllBytes(file + "-wal", changes);
+            disk.IsFull = true;
+        });
+        using var again = fixture.Reopen(client);
+        Assert.Equal(client.UserID, (await again.Login())["m_UserID"]);
+        disk.IsFull = false;
+    }
 }
