@@ -113,12 +113,13 @@ public sealed class Installation : IDisposable
     /// <summary>Returns null while another server uses the folder.</summary>
     private static FileStream? TryLock(string folder)
     {
-        var path = Path.Combine(folder, "lock");
+        const int lockedOnUnix = 11;
+        const int lockedOnWindows = unchecked((int)0x80070020);
         try
         {
-            return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            return new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
-        catch (IOException) when (File.Exists(path))
+        catch (IOException error) when (error.HResult is lockedOnUnix or lockedOnWindows)
         {
             return null;
         }

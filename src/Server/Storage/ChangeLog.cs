@@ -16,7 +16,13 @@ public static class ChangeLog
     private static readonly Range MarkInHeader = 16..24;
     private static readonly Range MarkInEntry = 8..16;
 
-    /// <summary>The number of changed pages in a database's log, damaged or not.</summary>
+    /// <summary>The database's new length; 0 in all but a change's last entry.</summary>
+    private static readonly Range EndInEntry = 4..8;
+
+    /// <summary>
+    /// The number of pages in a database's log that belong to complete changes, damaged or not. Nobody has relied on one that a crash
+    /// interrupted.
+    /// </summary>
     public static int CountPages(string databasePath)
     {
         var path = databasePath + "-wal";
@@ -30,15 +36,20 @@ public static class ChangeLog
         file.ReadExactly(header);
         var pageSize = BinaryPrimitives.ReadInt32BigEndian(header.AsSpan(PageSizePlace));
         var entry = new byte[EntryHeaderLength];
-        var count = 0;
+        var (count, complete) = (0, 0);
         while (pageSize > 0
             && file.ReadAtLeast(entry, EntryHeaderLength, throwOnEndOfStream: false) == EntryHeaderLength
             && entry.AsSpan(MarkInEntry).SequenceEqual(header.AsSpan(MarkInHeader)))
         {
             count++;
+            if (entry.AsSpan(EndInEntry).ContainsAnyExcept((byte)0))
+            {
+                complete = count;
+            }
+
             file.Position += pageSize;
         }
 
-        return count;
+        return complete;
     }
 }

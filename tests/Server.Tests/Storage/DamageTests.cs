@@ -191,16 +191,26 @@ public sealed class DamageTests : IAsyncLifetime
         await AssertNoPlayerIsLost();
     }
 
-    /// <summary>After a crash the newest changes are still in a separate file.</summary>
+    /// <summary>After a crash the newest changes are still in a separate file. It may end in the middle of one, which nobody misses.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public async Task Losing_changes_damaged_by_a_crash_is_reported(bool isDamaged)
+    [InlineData("", false)]
+    [InlineData("damaged", true)]
+    [InlineData("interrupted", false)]
+    public async Task Losing_changes_damaged_by_a_crash_is_reported(string change, bool isReported)
     {
+        const int headerLength = 32;
+        const int entryLength = 4120;
         var log = Players + "-wal";
         var (content, changes) = (await File.ReadAllBytesAsync(Players), await File.ReadAllBytesAsync(log));
-        const int inFirstChange = 100;
-        changes[inFirstChange] ^= (byte)(isDamaged ? 1 : 0);
+        if (change == "damaged")
+        {
+            changes[headerLength + 68] ^= 1;
+        }
+        else if (change == "interrupted")
+        {
+            changes = changes[..(headerLength + (entryLength * (ChangeLog.CountPages(Players) - 1)))];
+        }
+
         var (errors, words) = (Console.Error, new StringWriter());
         Console.SetError(words);
         await _fixture.Restart(() =>
@@ -209,7 +219,7 @@ public sealed class DamageTests : IAsyncLifetime
             File.WriteAllBytes(log, changes);
         });
         Console.SetError(errors);
-        Assert.Equal(isDamaged, words.ToString().Contains("newest changes"));
+        Assert.Equal(isReported, words.ToString().Contains("newest changes"));
     }
 
     [Fact]
