@@ -14,6 +14,7 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
     public Node[] m_Nodes = [];
 
     public Taps m_Outside;
+    public Label m_Title;
     public Label m_Message;
 
     public PlayerMark m_Player;
@@ -55,6 +56,12 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
     }
 
     public void AddMessage(string text) => _messageList.Add(text);
+
+    public void SetTitle(string title)
+    {
+        m_Title.Text = title;
+        m_Title.Node.Parent!.Active = true;
+    }
 
     public void SetMode(eMode mode)
     {

@@ -65,6 +65,10 @@ public sealed class BattleControls : Component
         _question = Scene.IsWatchGame
             ? AppManager.Instance.PopupMessage(mode, M_MESSAGE_MULTI_DICT.GetText(question), Scene.End).Get<Menu_MessagePopup>()
             : Scene.HoldForMessage(mode, question, Scene.End);
+        if (mode == Menu_MessagePopup.eMode.GIVE_UP)
+        {
+            _question.SetTitle(M_MESSAGE_MULTI_DICT.GetText("mesBattle_Paused"));
+        }
     }
 
     /// <summary>For a watched battle that has ended before the spectator answered.</summary>
