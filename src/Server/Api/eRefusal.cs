@@ -21,5 +21,11 @@ public enum eRefusal
     TOO_MANY = 105,
 
     /// <summary>Nothing can be stored any more.</summary>
-    FULL_DISK = 106
+    FULL_DISK = 106,
+
+    /// <summary>More than anybody can play.</summary>
+    TOO_OFTEN = 107,
+
+    /// <summary>Whoever runs the server has deleted the account.</summary>
+    NO_ACCOUNT = 108
 }

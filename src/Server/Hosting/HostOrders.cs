@@ -1,4 +1,5 @@
 using System.IO.Pipes;
+using System.Text;
 using Microsoft.Data.Sqlite;
 
 namespace Quillmoor.Server;
@@ -125,5 +126,11 @@ public sealed class HostOrders(Database database, PlayerStore players, ReplayFil
         return await reader.ReadLineAsync() ?? throw new IOException($"The server in {folder} has ended.");
     }
 
-    private static string PipeOf(string folder) => "quillmoor-" + Secret.TraceOf(Path.GetFullPath(folder))[..16];
+    /// <summary>In the data folder, since services have their own folder for temporary files, unless the path is too long for a socket.</summary>
+    private static string PipeOf(string folder)
+    {
+        const int longestPath = 100;
+        var path = Path.Combine(Path.GetFullPath(folder), "orders");
+        return !OperatingSystem.IsWindows() && Encoding.UTF8.GetByteCount(path) <= longestPath ? path : "quillmoor-" + Secret.TraceOf(path)[..16];
+    }
 }

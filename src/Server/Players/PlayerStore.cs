@@ -37,8 +37,8 @@ public sealed class PlayerStore
 
     /// <summary>The player that the session belongs to.</summary>
     public Player Enter(int id, string session) =>
-        Find(id) is { } player && player.Data.m_SSID != NoSession && Secret.IsSame(session, player.Data.m_SSID)
-            ? player
+        Find(id) is not { } player ? throw new Refusal(eRefusal.NO_ACCOUNT, $"there is no player {id}")
+            : player.Data.m_SSID != NoSession && Secret.IsSame(session, player.Data.m_SSID) ? player
             : throw new Refusal(eRefusal.OTHER_DEVICE, $"player {id} has another session");
 
     /// <summary>The player whose device knows the account's secret.</summary>

@@ -13,6 +13,9 @@ public sealed class NameCheck(IEnumerable<string> refusedWords)
     /// <summary>Letters and signs that are drawn as an empty space.</summary>
     private const string BlankLetters = "\u115F\u1160\u2800\u3164\uFFA0";
 
+    /// <summary>The only invisible signs that words need: they join or part letters and emoji.</summary>
+    private const string Joiners = "\u200C\u200D";
+
     private readonly string[] _refusedWords = [.. refusedWords];
 
     /// <summary>Reads the forbidden words, one per line; "#" starts a comment.</summary>
@@ -38,11 +41,16 @@ public sealed class NameCheck(IEnumerable<string> refusedWords)
         }
 
         // Labels interpret markup, so a name with "<" could cover other players' screens.
-        return name.Any(letter => char.IsControl(letter) || letter == '<')
+        return name.Contains('<') || name.EnumerateRunes().Any(IsControl)
             || Array.Exists(_refusedWords, word => name.Contains(word, StringComparison.OrdinalIgnoreCase))
             ? eNameCheck.HIT
             : eNameCheck.SUCCESS;
     }
+
+    /// <summary>Such signs break lines, or turn the text after the name around.</summary>
+    private static bool IsControl(Rune letter) => Rune.GetUnicodeCategory(letter)
+        is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
+        && !Joiners.EnumerateRunes().Contains(letter);
 
     private static bool IsInvisible(Rune letter) =>
         Rune.IsWhiteSpace(letter)

@@ -35,6 +35,8 @@ public class TitleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [InlineData("e" + TenMarks + TenMarks + TenMarks + TenMarks, eNameCheck.LIMIT)]
     [InlineData("Sysadmin", eNameCheck.HIT)]
     [InlineData("<size=99>", eNameCheck.HIT)]
+    [InlineData("Ri\u202Eta", eNameCheck.HIT)]
+    [InlineData("Ri\u2028ta", eNameCheck.HIT)]
     public async Task A_refused_name_creates_no_account_and_renames_none(string name, eNameCheck expected)
     {
         using var client = fixture.NewClient();
