@@ -27,7 +27,16 @@ try
     var end = server.WaitForEnd();
     if (options.Invitation is { } path)
     {
-        var addresses = () => options.Address is { } chosen ? [chosen] : OwnAddresses.Find();
+        if (server.Installation.HasLostCertificate)
+        {
+            Console.WriteLine($"""
+                There are players here, but not the certificate and the keys with which their games find them: everybody would begin anew.
+                If you have moved the server, end it, and copy the whole folder from the old computer to {Path.GetFullPath(options.Data)}.
+                """);
+        }
+
+        var address = server.Installation.ChooseAddress(options.Address);
+        var addresses = () => address is { } chosen ? [chosen] : OwnAddresses.Find();
         var invitation = new Invitation(server.Installation, path, addresses, server.Port, Console.WriteLine);
         invitation.Refresh();
         await invitation.KeepUp(end);

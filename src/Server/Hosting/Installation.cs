@@ -20,19 +20,28 @@ public sealed class Installation : IDisposable
 
     private readonly FileStream _lock;
     private readonly string _deploymentFile;
+    private readonly string _addressFile;
 
     private Installation(string folder, FileStream seat)
     {
         _lock = seat;
         _deploymentFile = Path.Combine(folder, "deployment.json");
+        _addressFile = Path.Combine(folder, "address");
         Keys = ReadKeys() ?? NewKeys();
-        Certificate = OwnCertificate(Path.Combine(folder, "certificate.pfx"));
+        var certificate = Path.Combine(folder, "certificate.pfx");
+        HasLostCertificate = !File.Exists(certificate) && !File.Exists(SecondOf(certificate)) && File.Exists(PlayersFile.In(folder));
+        Certificate = OwnCertificate(certificate);
     }
 
     public KeyTexts Keys { get; }
 
     /// <summary>With its private key.</summary>
     public X509Certificate2 Certificate { get; }
+
+    /// <summary>
+    /// Whether the players are from another computer, without the certificate by which their games know this server. It has a new one now.
+    /// </summary>
+    public bool HasLostCertificate { get; }
 
     /// <param name="folder">Created if it doesn't exist.</param>
     /// <param name="patience">How long to wait for another server that may be about to end.</param>
@@ -76,6 +85,34 @@ public sealed class Installation : IDisposable
         OwnerFile.Write(path, invitation.ToString());
     }
 
+    /// <summary>Address and port in the invitation; null if there is none.</summary>
+    /// <exception cref="IOException">The file invites to another server.</exception>
+    public string? FindDoor(string path) => (string?)ReadInvitation(path)[nameof(DeploymentFile.ApiHost)];
+
+    /// <summary>
+    /// The address that the host has chosen, now or at an earlier start. This computer's own addresses may change, so they are only chosen for
+    /// now.
+    /// </summary>
+    /// <param name="address">Null for the earlier choice.</param>
+    public string? ChooseAddress(string? address)
+    {
+        if (address is null)
+        {
+            return File.Exists(_addressFile) ? File.ReadAllText(_addressFile) : null;
+        }
+
+        if (OwnAddresses.Find().Contains(address))
+        {
+            File.Delete(_addressFile);
+        }
+        else
+        {
+            OwnerFile.Write(_addressFile, address);
+        }
+
+        return address;
+    }
+
     public void Dispose()
     {
         Certificate.Dispose();
@@ -99,9 +136,19 @@ public sealed class Installation : IDisposable
         try
         {
             var invitation = JObject.Parse(File.ReadAllText(path));
-            return (string?)invitation[nameof(DeploymentFile.Certificate)] == CertificateText
-                ? invitation
-                : throw new IOException($"{path} invites to another server. Move it away, or name another file with --invitation FILE.");
+            if ((string?)invitation[nameof(DeploymentFile.Certificate)] == CertificateText)
+            {
+                return invitation;
+            }
+
+            if (!HasLostCertificate)
+            {
+                throw new IOException($"{path} invites to another server. Move it away, or name another file with --invitation FILE.");
+            }
+
+            // Probably this server's own, from before it lost its certificate.
+            File.Move(path, Path.ChangeExtension(path, ".old.invitation"), overwrite: true);
+            return [];
         }
         catch (JsonException)
         {

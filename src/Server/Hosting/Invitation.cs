@@ -9,7 +9,11 @@ public sealed class Invitation(Installation installation, string path, Func<IRea
     private static readonly TimeSpan Interval = TimeSpan.FromSeconds(10);
 
     private readonly string _path = Path.GetFullPath(path);
-    private string? _address;
+
+    /// <summary>Where the invitation leads, perhaps since an earlier start; null before there is one.</summary>
+    private string? _door = installation.FindDoor(path);
+
+    private bool _isExplained;
     private bool _waits;
 
     /// <summary>Writes the file anew whenever the address changes, until the server ends.</summary>
@@ -34,7 +38,7 @@ public sealed class Invitation(Installation installation, string path, Func<IRea
         var addresses = findAddresses();
         if (addresses.Count == 0)
         {
-            if (!_waits && _address is null)
+            if (!_waits && !_isExplained)
             {
                 tell("There is no network yet. The invitation for your friends will be written as soon as there is one.");
             }
@@ -43,32 +47,35 @@ public sealed class Invitation(Installation installation, string path, Func<IRea
             return;
         }
 
-        if (_address is not null && addresses.Contains(_address))
+        var known = addresses.FirstOrDefault(address => OwnAddresses.Write(address, port) == _door);
+        if (known is not null && _isExplained)
         {
             return;
         }
 
-        var door = OwnAddresses.Write(addresses[0], port);
+        var current = known ?? addresses[0];
+        var door = OwnAddresses.Write(current, port);
         installation.WriteInvitation(_path, door);
-        if (_address is null)
+        if (!_isExplained)
         {
-            Explain(door, addresses);
-        }
-        else
-        {
-            tell($"This computer's address has changed to {door}. Your friends need the invitation anew: {_path}");
+            Explain(door, [.. addresses.Where(address => address != current)]);
         }
 
-        _address = addresses[0];
+        if (_door is not null && _door != door)
+        {
+            tell($"The address has changed to {door}. Your friends need the invitation anew: {_path}");
+        }
+
+        (_door, _isExplained) = (door, true);
     }
 
-    private void Explain(string door, IReadOnlyList<string> addresses)
+    private void Explain(string door, IReadOnlyList<string> others)
     {
         var name = Path.GetFileName(_path);
         tell($"Send your friends this file, and they play here with \"./play {name}\": {_path}");
-        tell($"It leads them to {door}. " + (addresses.Count == 1
+        tell($"It leads them to {door}. " + (others.Count == 0
             ? "Choose another address with --address."
-            : $"If that is the wrong address, choose another one with --address: {string.Join(", ", addresses.Skip(1))}."));
+            : $"If that is the wrong address, choose another one with --address: {string.Join(", ", others)}."));
         tell($"This computer's firewall has to let in TCP port {port}.");
         tell("Friends outside your home also need your router to pass that port on to this computer, and --address with your internet address.");
         tell("The server runs until you press Ctrl+C or close this window.");

@@ -16,7 +16,7 @@ public sealed record ServerOptions
           --with-parent  end when standard input closes
           --no-lessons   whoever signs up here knows the game already
           --invitation   let other computers reach the server, and write the file with which games play here
-          --address      how they reach it, without a port (default: this computer's address in its network)
+          --address      how they reach it, without a port (default: what was chosen last, or this computer's address in its network)
           --remove       delete the account of the player with this code, and end
           --transfer     give out a new ID and password with which the player with this code can move to another computer, and end
           --help         show this

@@ -34,6 +34,39 @@ public sealed class HostingTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task The_next_starts_keep_the_address_or_say_that_it_has_changed()
+    {
+        foreach (var (addresses, expected, hasChanged) in new (string[], string, bool)[]
+        {
+            (["192.0.2.7"], "192.0.2.7:7443", false), (["192.0.2.8", "192.0.2.7"], "192.0.2.7:7443", false),
+            (["192.0.2.8"], "192.0.2.8:7443", true)
+        })
+        {
+            _told.Clear();
+            new Invitation(_fixture.Server.Installation, File, () => addresses, 7443, _told.Add).Refresh();
+            Assert.Equal(expected, (await Read())["ApiHost"]);
+            Assert.Equal(hasChanged, _told.Exists(line => line.Contains("changed")));
+        }
+
+        Assert.Null(_fixture.Server.Installation.ChooseAddress(null));
+        _fixture.Server.Installation.ChooseAddress("friend.example");
+        await _fixture.Restart();
+        Assert.Equal("friend.example", _fixture.Server.Installation.ChooseAddress(null));
+    }
+
+    [Fact]
+    public async Task Players_without_their_certificate_are_noticed_and_the_old_invitation_is_replaced()
+    {
+        Assert.False(_fixture.Server.Installation.HasLostCertificate);
+        _fixture.Server.Installation.WriteInvitation(File, "192.0.2.7:7443");
+        await _fixture.Restart(() => Directory.GetFiles(_fixture.Data, "certificate.pfx*").ToList().ForEach(System.IO.File.Delete));
+
+        Assert.True(_fixture.Server.Installation.HasLostCertificate);
+        _fixture.Server.Installation.WriteInvitation(File, "192.0.2.8:7443");
+        Assert.Equal("192.0.2.8:7443", (await Read())["ApiHost"]);
+    }
+
+    [Fact]
     public async Task An_invitation_keeps_its_owners_settings_and_never_replaces_anothers()
     {
         var installation = _fixture.Server.Installation;
