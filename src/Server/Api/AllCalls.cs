@@ -50,7 +50,7 @@ public static class AllCalls
         var day = new GameDay(
             players, newPlayers, friends, results, deserters, story, missions, bonuses, presents, greetings, requests, shop, events, tables.News);
 
-        var desk = new CallDesk(database, players, () =>
+        var desk = new CallDesk(database, players, limits, () =>
         {
             season.Refresh();
             competitions.Refresh();
@@ -64,7 +64,7 @@ public static class AllCalls
         new DeckCalls(names).AddTo(desk);
         new UnitCalls(tables, missions).AddTo(desk);
         var rooms = new BattleRooms(relay);
-        new BattleCalls(players, battles, computers, chances, story, competitionStore, events, invitations, rooms, beginnings, deserters).AddTo(desk);
+        new BattleCalls(players, battles, computers, chances, story, competitionStore, events, invitations, rooms, beginnings, deserters, limits).AddTo(desk);
         results.AddTo(desk);
         new ReplayCalls(players, battles, replays).AddTo(desk);
         new Audience(battles, rewards, relay).AddTo(desk);

@@ -42,8 +42,8 @@ public sealed partial class ApiCall
     /// <summary>The same in all retries of a request.</summary>
     public string RequestID { get; }
 
-    /// <summary>All parameters, for answering the call later.</summary>
-    public Dictionary<string, string> Parameters => new(_parameters);
+    /// <summary>For answering the call later.</summary>
+    public IEnumerable<KeyValuePair<string, string>> ShortParameters => _parameters.Where(parameter => parameter.Value.Length <= LongestText);
 
     /// <summary>A hash of all parameters; equal only for identical requests.</summary>
     public string Trace => Secret.TraceOf(RequestBody.Write(_parameters));

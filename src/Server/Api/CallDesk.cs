@@ -9,12 +9,18 @@ namespace Quillmoor.Server;
 /// </summary>
 /// <param name="refresh">Applies the changes over time that concern all players; it must run before any player is read.</param>
 /// <param name="state">Returns everything a client knows of its player, as it is now.</param>
-public sealed class CallDesk(Database database, PlayerStore players, Action refresh, Func<Player, Answer> state)
+public sealed class CallDesk(Database database, PlayerStore players, Limits limits, Action refresh, Func<Player, Answer> state)
 {
+    /// <summary>For each player. Clients only ask again for their latest ones.</summary>
+    private const int KeptAnswers = 100;
+
     private static readonly TimeSpan AnswerLife = TimeSpan.FromHours(1);
 
     /// <summary>Available without the database, which may be what has failed.</summary>
     private readonly ConcurrentDictionary<int, eLanguage> _languages = [];
+
+    /// <summary>Whoever sends many calls at once holds up only their own. Few players share a line, and nobody can choose it.</summary>
+    private readonly SemaphoreSlim[] _lines = [.. Enumerable.Range(0, 1024).Select(_ => new SemaphoreSlim(1))];
 
     private readonly Dictionary<(string Api, string Mode), Func<ApiCall, Task<Reply>>> _calls = [];
 
@@ -38,8 +44,11 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
     /// <summary>
     /// Adds a call made before there is a session. Its answer contains an account's keys, so only an identical request gets it again.
     /// </summary>
-    public void AddOpen(string api, string mode, Func<ApiCall, Answer> answer) =>
-        _calls.Add((api, mode), call => InTurn(call, () => AnswerOnce(call.Trace, () => new Reply(answer(call).Write(), []))));
+    public void AddOpen(string api, string mode, Func<ApiCall, Answer> answer) => _calls.Add((api, mode), call =>
+    {
+        var trace = call.Trace;
+        return InTurn(call, () => AnswerOnce(call.UserID, trace, () => new Reply(answer(call).Write(), [])));
+    });
 
     /// <summary>Adds a call of a player with a session. Its changes to the player are saved.</summary>
     public void Add(string api, string mode, Func<ApiCall, Player, Answer> answer) =>
@@ -78,9 +87,23 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
 
     /// <summary>Reads from a player with a session, for callers other than API calls.</summary>
     public Task<T> AskAbout<T>(int userID, string session, Func<Player, T> read) =>
-        database.InTransaction(() => read(players.Enter(userID, session)));
+        InLine(userID, session, () => database.InTransaction(() => read(players.Enter(userID, session))));
 
-    private async Task<Reply> InTurn(ApiCall call, Func<Reply> answer)
+    private async Task<T> InLine<T>(int userID, string session, Func<Task<T>> work)
+    {
+        var line = _lines[(uint)HashCode.Combine(userID, session) % _lines.Length];
+        await line.WaitAsync();
+        try
+        {
+            return await work();
+        }
+        finally
+        {
+            line.Release();
+        }
+    }
+
+    private Task<Reply> InTurn(ApiCall call, Func<Reply> answer) => InLine(call.UserID, call.Session, async () =>
     {
         try
         {
@@ -90,7 +113,7 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
         {
             return await database.InTransaction(() => AnswerOnlyReading(answer));
         }
-    }
+    });
 
     private Task<Reply> AnswerInTurn(ApiCall call, Func<Reply> answer) => database.InTransaction(() =>
     {
@@ -152,11 +175,22 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
     private Reply AnswerOnce(ApiCall call, Func<ApiCall, Player, Answer> answer)
     {
         var player = players.Enter(call.UserID, call.Session);
-        return AnswerOnce($"{call.UserID}/{call.RequestID}", () => AnswerPlayer(player, () => answer(call, player)));
+        return AnswerOnce(player.ID, call.RequestID, () =>
+        {
+            limits.Check(eLimited.CHANGE, $"{player.ID}");
+            var reply = AnswerPlayer(player, () => answer(call, player));
+            if (database.HasChanged)
+            {
+                limits.Count(eLimited.CHANGE, $"{player.ID}");
+            }
+
+            return reply;
+        });
     }
 
-    private Reply AnswerOnce(string request, Func<Reply> answer)
+    private Reply AnswerOnce(int userID, string id, Func<Reply> answer)
     {
+        var request = $"{userID}/{id}";
         if (FindReply(request) is { } earlier)
         {
             return earlier;
@@ -170,6 +204,10 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
             database.Execute($"""
                 INSERT INTO replies (request, made, data, notices)
                 VALUES ({request}, {DateText.Write(now)}, {reply.Data}, {JsonOverlay.Write(reply.Notices)})
+                """);
+            database.Execute($"""
+                DELETE FROM replies WHERE request <> {request} AND request IN (
+                    SELECT request FROM replies WHERE request BETWEEN {$"{userID}/"} AND {$"{userID}0"} ORDER BY made DESC LIMIT -1 OFFSET {KeptAnswers})
                 """);
         }
 

@@ -13,12 +13,24 @@ public sealed class Limits
         [eLimited.APPLICATION] = (3, TimeSpan.FromDays(1)),
         [eLimited.STAMP] = (20, TimeSpan.FromMinutes(1)),
         [eLimited.SIGN_UP] = (20, TimeSpan.FromHours(1)),
-        [eLimited.WRONG_CODE] = (10, TimeSpan.FromHours(1))
+        [eLimited.WRONG_CODE] = (10, TimeSpan.FromHours(1)),
+        [eLimited.BATTLE] = (100, TimeSpan.FromHours(3)),
+        [eLimited.COMPUTER_IN_BATTLE] = (300, TimeSpan.FromHours(3)),
+        [eLimited.CHANGE] = (10_000, TimeSpan.FromDays(1))
     };
 
     private readonly Dictionary<(eLimited What, string Who), (DateTime Begun, int Count)> _counts = [];
 
     public bool IsReached(eLimited what, string who) => CountOf(what, who).Count >= Rules[what].Most;
+
+    /// <exception cref="Refusal">The limit is reached.</exception>
+    public void Check(eLimited what, string who)
+    {
+        if (IsReached(what, who))
+        {
+            throw new Refusal(eRefusal.TOO_OFTEN, $"{who} has reached the limit for {what}");
+        }
+    }
 
     public void Count(eLimited what, string who)
     {

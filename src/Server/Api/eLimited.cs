@@ -13,5 +13,14 @@ public enum eLimited
     SIGN_UP,
 
     /// <summary>Guessing the entry codes of competitions.</summary>
-    WRONG_CODE
+    WRONG_CODE,
+
+    /// <summary>Battles that a player begins.</summary>
+    BATTLE,
+
+    /// <summary>Computer players in these battles.</summary>
+    COMPUTER_IN_BATTLE,
+
+    /// <summary>Calls of a player that store something.</summary>
+    CHANGE
 }

@@ -5,7 +5,8 @@ namespace Quillmoor.Server;
 /// <summary>Calls for finding opponents and starting battles.</summary>
 public sealed class BattleCalls(
     PlayerStore players, BattleStore battles, ComputerPlayers computers, ChanceBattles chances, StoryProgress story,
-    CompetitionStore competitions, EventBattles events, Invitations invitations, BattleRooms rooms, Beginnings beginnings, Deserters deserters)
+    CompetitionStore competitions, EventBattles events, Invitations invitations, BattleRooms rooms, Beginnings beginnings, Deserters deserters,
+    Limits limits)
 {
     private const int MostOpponents = 4;
 
@@ -76,9 +77,12 @@ public sealed class BattleCalls(
             throw new Refusal(eRefusal.NOT_NOW, $"player {player.ID} can't begin a battle for {participant.ID} in {battle.Room}");
         }
 
+        var (limit, who) = (participant == player ? eLimited.BATTLE : eLimited.COMPUTER_IN_BATTLE, $"{player.ID}");
+        limits.Check(limit, who);
         battle.IsPreparing = participant == player;
         if (battles.Add(battle))
         {
+            limits.Count(limit, who);
             if (participant == player)
             {
                 deserters.LeaveLastBattle(player);

@@ -10,6 +10,7 @@ public static class BattleLog
 {
     private const int MostCards = 100;
     private const int LongestLog = 1024 * 1024;
+    private const int MostFeatures = 100;
 
     /// <summary>The number of cards that the player played, by feature.</summary>
     public static IEnumerable<(int Feature, int Cards)> CardsPlayed(string log)
@@ -17,11 +18,15 @@ public static class BattleLog
         try
         {
             var counts = log.Length is > 0 and <= LongestLog ? JObject.Parse(log).SelectToken("m_Quest.m_PushFeature") as JArray : null;
-            return [.. (counts ?? []).Select((count, feature) => (feature, Math.Clamp(count.Value<int>(), 0, MostCards)))];
+            return [.. (counts ?? []).Take(MostFeatures).Select((count, feature) => (feature, Math.Clamp(count.Value<int>(), 0, MostCards)))];
         }
         catch (Exception error) when (error is JsonException or FormatException or OverflowException or InvalidCastException)
         {
             return [];
         }
     }
+
+    /// <summary>A log with only what is read from it.</summary>
+    public static string Shorten(string log) => JsonConvert.SerializeObject(
+        new { m_Quest = new { m_PushFeature = CardsPlayed(log).Select(played => played.Cards) } });
 }

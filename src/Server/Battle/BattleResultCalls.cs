@@ -102,7 +102,7 @@ public sealed class BattleResultCalls(
     {
         if (battle.Reported == "")
         {
-            (battle.Report, battle.Reported) = (call.Parameters, AppDateTime.GetNowToString());
+            (battle.Report, battle.Reported) = (ReportIn(call), AppDateTime.GetNowToString());
             battles.Save(battle);
             player.OpenBattles.Add(battle.Room);
         }
@@ -111,6 +111,10 @@ public sealed class BattleResultCalls(
         answer[nameof(SERVER_TASK_BATTLE_RESULT.m_IsPutOff)] = true;
         return answer;
     }
+
+    /// <summary>What counts later. Clients also send the whole log, which is long.</summary>
+    private static Dictionary<string, string> ReportIn(ApiCall call) =>
+        new(call.ShortParameters) { [AppConfigParam.BTL_LOG] = BattleLog.Shorten(call.LongText(AppConfigParam.BTL_LOG)) };
 
     /// <summary>For a battle that changes nothing now.</summary>
     private Answer Uncounted(Player player) => new()

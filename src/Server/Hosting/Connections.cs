@@ -15,8 +15,13 @@ public sealed class Connections
 
     private const int MostOfStrangers = 1000;
 
+    private const int MostLongRequests = 4;
+
     private readonly Lock _turn = new();
-    private readonly HashSet<string> _invited = [];
+    private readonly SemaphoreSlim _strangersTurn = new(MostLongRequests);
+
+    /// <summary>The addresses of those who have an invitation, each with the turn for its long requests.</summary>
+    private readonly Dictionary<string, SemaphoreSlim> _invited = [];
 
     /// <summary>All open connections, oldest first.</summary>
     private readonly List<Visit> _visits = [];
@@ -35,7 +40,19 @@ public sealed class Connections
     {
         lock (_turn)
         {
-            _invited.Add(NameOf(address));
+            _invited.TryAdd(NameOf(address), new SemaphoreSlim(MostLongRequests));
+        }
+    }
+
+    /// <summary>
+    /// Long requests fill the memory until they are complete, and keep a processor busy then. Each address sends only a few at a time, and so do
+    /// all strangers together.
+    /// </summary>
+    public SemaphoreSlim LongTurnOf(IPAddress address)
+    {
+        lock (_turn)
+        {
+            return _invited.GetValueOrDefault(NameOf(address), _strangersTurn);
         }
     }
 
@@ -72,9 +89,9 @@ public sealed class Connections
             }
 
             _visits.Add(visit);
-            if (_visits.Where(other => !_invited.Contains(other.Address)).Skip(MostOfStrangers).Any())
+            if (_visits.Where(other => !_invited.ContainsKey(other.Address)).Skip(MostOfStrangers).Any())
             {
-                var oldest = _visits.Find(other => !_invited.Contains(other.Address))!;
+                var oldest = _visits.Find(other => !_invited.ContainsKey(other.Address))!;
                 _visits.Remove(oldest);
                 oldest.Connection.Abort();
             }

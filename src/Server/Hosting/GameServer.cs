@@ -19,6 +19,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>When the server ends; calls take a moment, but downloads may take minutes.</summary>
     private static readonly TimeSpan PatienceWithDownloads = TimeSpan.FromSeconds(2);
 
+    /// <summary>What a client may send ahead while its requests wait.</summary>
+    private const int MostUnread = 128 * 1024;
+
     private readonly WebApplication _app;
     private readonly Database _database;
 
@@ -50,7 +53,7 @@ public sealed class GameServer : IAsyncDisposable
         RecordContext.Now = () => time.GetLocalNow().DateTime;
         var connections = new Connections();
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        builder.WebHost.UseKestrelCore().UseSockets(sockets => sockets.MaxReadBufferSize = MostUnread).ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = ApiEndpoint.LongestRead;
