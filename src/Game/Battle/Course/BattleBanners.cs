@@ -97,7 +97,7 @@ public static class BattleBanners
 
     private static string? Condition(eBattleType type) => type switch
     {
-        eBattleType.STORY => M_MESSAGE_MULTI_DICT.GetText("mesBattle_Condition_Story"),
+        eBattleType.STORY or eBattleType.EVENT_DURN => M_MESSAGE_MULTI_DICT.GetText("mesBattle_Condition_Story"),
         eBattleType.TUTORIAL => M_MESSAGE_MULTI_DICT.GetText("mesBattle_Condition_Tutorial"),
         eBattleType.PRACTICE => M_MESSAGE_MULTI_DICT.GetText("mesBattle_Condition_Practice"),
         _ => M_BATTLE_RULE_LIST.Instance.FindType(type)?.GetRule(),

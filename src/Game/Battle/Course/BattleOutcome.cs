@@ -74,7 +74,8 @@ public sealed class BattleOutcome(BattleContext context, BattlePlan plan, eField
             return "";
         }
 
-        if (winner == ownSide && context.m_TagMatchBattle)
+        var posts = plan.Seats[context.TeamOf(winner).GetOpponentTeam().GetTeamLeader().m_PlayerNo].Posts;
+        if (winner == ownSide && !posts.Contains(eJobTitle.KING))
         {
             return "mesBattle_BossDown";
         }
@@ -85,8 +86,7 @@ public sealed class BattleOutcome(BattleContext context, BattlePlan plan, eField
         }
 
         // Healer and guard count as defeated with their king, even if they weren't. The first lesson has neither.
-        var loser = context.TeamOf(winner).GetOpponentTeam().GetTeamLeader();
-        var wasAlone = plan.Seats[loser.m_PlayerNo].Posts is [eJobTitle.KING];
+        var wasAlone = posts is [eJobTitle.KING];
         return winner == ownSide
             ? wasAlone ? "mesBattle_LoneKing_Won" : "mesBattle_King_Won"
             : wasAlone ? "mesBattle_LoneKing_Lost" : "mesBattle_King_Lost";

@@ -83,7 +83,7 @@ public sealed record BattlePlan
 
     /// <summary>The unit shown for a player: the king, or the boss in its place.</summary>
     public int KingOf(Battle_Player player) =>
-        TagMatch is { Bosses: [var boss, ..] } && player.m_PlayerNo >= PlayersPerTeam ? boss.ID : Seats[player.m_PlayerNo].Units[0].ID;
+        Bosses is [var boss, ..] && !Seats[player.m_PlayerNo].Posts.Contains(eJobTitle.KING) ? boss.ID : Seats[player.m_PlayerNo].Units[0].ID;
 
     /// <summary>Whether developers see the damage of every hit; players only see the gauges.</summary>
     public bool ShowsDamage { get; init; }

@@ -27,9 +27,7 @@ public sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, 
             : Make(leaders, AtLevels(BestOfEach(own, added)), AtLevels(BestOfEach(added, own)), shuffles: true);
     }
 
-    /// <summary>
-    /// The deck of a computer player. It has the same king as the local player, and is slightly weaker than its levels suggest.
-    /// </summary>
+    /// <summary>The deck of a computer player. It is slightly weaker than its levels suggest.</summary>
     public static BattleDeck Computer(BattleTerms terms, T_NPC_DATA computer) =>
         Computer(title => terms.LevelOfComputersLeader(title, computer), terms.CardsOfComputer(computer), shuffles: terms.Tutorial is null);
 
@@ -59,12 +57,9 @@ public sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, 
         return Make(leaders, cards, [], shuffles);
     }
 
-    /// <summary>Without a level, the leader has the player's own.</summary>
-    private static UNIT_INFO Leader(eMainUnit title, UnitInfo? level)
-    {
-        var id = AppManager.UserData.GetMainUnitID(title);
-        return level is null ? AppManager.GameData.MakeUnitInfo(id) : Unit(id, level);
-    }
+    /// <summary>Where the battle names no leader, it is the player's own.</summary>
+    private static UNIT_INFO Leader(eMainUnit title, UnitInfo? leader) =>
+        leader is null ? AppManager.GameData.MakeUnitInfo(AppManager.UserData.GetMainUnitID(title)) : Unit(leader.ID, leader);
 
     private static List<UNIT_INFO> AtLevels(IEnumerable<UnitInfo> cards) => [.. cards.Select(card => Unit(card.ID, card))];
 

@@ -34,9 +34,9 @@ public sealed class BattleTerms
     /// <summary>The opponents of a stage; null in battles against players or their decks.</summary>
     public OpponentLayout? Opponent { get; }
 
-    /// <summary>Name of a stage's leader; null in battles against players or their decks.</summary>
+    /// <summary>Name of a stage's leader, as on the pages of the tale; null in battles against players or their decks.</summary>
     public string? OpponentName => Story is not null ? StoryOpponent()
-        : Opponent is { BOSS: [var boss, ..] } ? M_UNIT_PARAM_DICT.Instance.Find(boss.ID)?.GetName()
+        : Opponent is not null ? M_MESSAGE_MULTI_DICT.GetText("mesSpeaker_dragon")
         : null;
 
     /// <summary>Cards added to the player's own.</summary>

@@ -81,7 +81,9 @@ public sealed partial class StageUnitView
     /// <summary>
     /// In the tutorial and the story, the opponent has the same leaders as the player, so their names would be confusing.
     /// </summary>
-    private bool IsNamelessEnemy => (Unit.Context.IsTutorial || _scene.IsEpisode) && Unit.IsSpecialUnit && !IsOwnSide;
+    private bool IsNamelessEnemy => (Unit.Context.IsTutorial || IsOfTale) && Unit.IsSpecialUnit && !IsOwnSide;
+
+    private bool IsOfTale => _scene.IsEpisode || _scene.Plan.BattleType == eBattleType.EVENT_DURN;
 
     private bool IsKingAmongPartners => Unit.IsKing && IsOwnSide && Unit.Context.HasPartners;
 
@@ -110,7 +112,7 @@ public sealed partial class StageUnitView
             m_LevelName.Node.LocalPosition = m_LevelName.Node.LocalPosition with { X = NameAlone };
         }
 
-        if (Unit.IsKing && (Unit.Context.HasPartners || (_scene.IsEpisode && !IsOwnSide)))
+        if (Unit.IsKing && (Unit.Context.HasPartners || (IsOfTale && !IsOwnSide)))
         {
             m_LevelName.Text = _scene.Plan.Seats[Unit.m_Player.m_PlayerNo].Name;
         }
