@@ -46,6 +46,7 @@ public static class PracticeBattle
         var otherUnits = option(
             "other", terms.Tutorial is { } stage ? UnitsOf(stage, stage.OPP_DECK) : episode is null ? OpposingUnits : UnitsOf(episode));
         List<BattleSeat> own = [Seat("Marigold", 1, option("play", "hand") == "auto" ? eGameMode.CPU : eGameMode.HUMAN, ownUnits, posts)];
+        own[0].Units.InsertRange(Battle_Player.MainUnits, terms.AddedCards.Select(helper => BattleDeck.Unit(helper.ID, helper)));
         List<BattleSeat> others = [Seat(terms.OpponentName ?? "Bramble", 2, eGameMode.CPU, otherUnits, otherPosts)];
         var chance = FindChance(int.Parse(option("chance", "0"), CultureInfo.InvariantCulture));
         if (type.IsMulti() || chance.IsTeam)
@@ -77,7 +78,7 @@ public static class PracticeBattle
             StoryChapter = story[0],
             StoryEpisode = story[1],
             Bosses = episode?.BOSS ?? [],
-            Helpers = episode?.ADD_UNIT.Length ?? 0,
+            Helpers = terms.AddedCards.Length,
             LocalPlayerNo = isBack ? others.Count : 0,
             WayBack = AppManager.eScene.Battle,
             Seats = isBack ? [.. others, .. own] : [.. own, .. others],

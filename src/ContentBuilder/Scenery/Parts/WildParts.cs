@@ -15,6 +15,7 @@ public static class WildParts
         new("banner", "ground", Banner),
         new("planks", "ground", Planks),
         new("crystal", "ground", Crystal),
+        new("books", "ground", Books),
     ];
 
     /// <summary>Round clumps of leaves: puffs=x,y,z,radius for each of them.</summary>
@@ -173,6 +174,20 @@ public static class WildParts
             model.Separate();
             model.In(Place.Scale(size) * Place.Roll(lean) * Place.At(x, 0, z), () =>
                 model.Turned(color, Outlines.Points(.16f, 0, .21f, .55f, 0, .98f), sharp: true, sides: 6));
+        }
+    }
+
+    /// <summary>A row of books on a shelf, as wide as "width" and each a little different.</summary>
+    private static void Books(FigureBuilder b)
+    {
+        string[] colors = ["violet", "coral", "mustard", "leaf", "plum-red", "cream", "night", "copper", "rose"];
+        var (x, end, luck) = (b.Number("width", 1.3f) / -2, b.Number("width", 1.3f) / 2, (int)b.Number("seed", 0));
+        while (x < end)
+        {
+            var (half, tall) = (.055f + (Noise.At(luck, 1) * .03f), .17f + (Noise.At(luck, 2) * .07f));
+            b.Model.Separate();
+            b.Model.Ellipsoid(b.Material(colors[luck++ % colors.Length]), new Vector3(x + half, tall, 0), new Vector3(half, tall, .12f), square: .25f);
+            x += half * 2;
         }
     }
 }

@@ -26,6 +26,7 @@ public sealed class Ground
     {
         _lines = stage.Lines;
         var theme = stage.Line("ground");
+        IsIndoors = theme.Has("indoors");
         _grass = Tones("grass", "#A5CB5F,#B9DA6E,#8DB955,#6E9E4E");
         _road = Tones("road", "#EBCB93,#F8E0B0,#CFA06C");
         _paving = Tones("paving", "#D9CFC6,#F0E8DA,#A99DAC");
@@ -40,15 +41,17 @@ public sealed class Ground
             theme.Word(key, usual).Split(',').Select(c => Materials.ToVector(SKColor.Parse(c))).ToArray();
     }
 
+    /// <summary>Indoors there are boards in place of grass, and carpets in place of roads.</summary>
+    public bool IsIndoors { get; }
+
     /// <summary>Whether plants and things can be placed here.</summary>
     public bool IsGrass(float x, float y) =>
         _roads.At(x, y) > 14 && WaterDepth(x, y) < -16 && _courts.All(c => FromCourt(c.Centre, x, y) > c.Radius + 14);
 
     public Vector3 ColorAt(float x, float y)
     {
-        var color = GrassAt(x, y);
-        var wobble = Noise.Cloudy(x / 34, y / 22) - .5f;
-        color = AddRoads(color, x, y, wobble);
+        var wobble = IsIndoors ? 0 : Noise.Cloudy(x / 34, y / 22) - .5f;
+        var color = IsIndoors ? AddCarpets(BoardAt(x, y), x, y) : AddRoads(GrassAt(x, y), x, y, wobble);
         foreach (var court in _courts)
         {
             color = AddCourt(color, court, x, y, wobble);
@@ -85,6 +88,28 @@ public sealed class Ground
         var isPaleSquare = ((int)MathF.Floor(x / 76.5f) + (int)MathF.Floor(y / 48) & 1) == 0;
         color = Vector3.Lerp(color, isPaleSquare ? _grass[1] : _grass[2], .16f);
         return color * (1 + (MathF.Round(Noise.Cloudy(x / 26 + 9, y / 15) * 5) / 5 - .5f) * .05f);
+    }
+
+    private Vector3 BoardAt(float x, float y)
+    {
+        const float Width = 44;
+        const float Length = 290;
+        var (across, column) = (x / Width, (int)MathF.Floor(x / Width));
+        var along = (y / Length) + Noise.At(column, 3);
+        var tone = MathF.Round(Noise.At(column, (int)MathF.Floor(along)) * 4) / 4;
+        var color = Vector3.Lerp(_grass[2], _grass[1], (tone * .7f) + (Noise.Smooth(x / 5, (y / 70) + column) * .3f));
+        var (side, end) = (Curves.Fraction(across), Curves.Fraction(along));
+        var gap = MathF.Min(MathF.Min(side, 1 - side) * Width, MathF.Min(end, 1 - end) * Length);
+        return Vector3.Lerp(_grass[3], color, Curves.Step(.6f, 2.2f, gap));
+    }
+
+    /// <summary>The second of the road's tones is a line along the carpet's edge.</summary>
+    private Vector3 AddCarpets(Vector3 color, float x, float y)
+    {
+        var inside = -_roads.At(x, y);
+        var cloth = Vector3.Lerp(_road[0], _road[2], (((int)MathF.Floor(x / 12) + (int)MathF.Floor(y / 8)) & 1) * .12f);
+        cloth = Vector3.Lerp(cloth, _road[1], Cover(inside - 5) * Cover(9 - inside));
+        return Vector3.Lerp(Vector3.Lerp(color, _grass[3], Cover(inside + 4) * .7f), cloth, Cover(inside));
     }
 
     private Vector3 AddRoads(Vector3 color, float x, float y, float wobble)

@@ -63,11 +63,12 @@ public sealed class StagePainter(StageRecipe stage, ThingBook things)
         canvas.DrawPaint(paint);
     }
 
-    /// <summary>More of the things at the field's edges, growing denser than there.</summary>
+    /// <summary>More of the things at the field's edges, growing denser than there. Indoors they stand in rows.</summary>
     private IEnumerable<Standing> Woods(SKRect area)
     {
         const float width = 190;
         const float depth = 150;
+        var scatter = Ground.IsIndoors ? 0 : .8f;
         var kinds = Things.Where(thing => MathF.Abs(thing.X) > 450).ToArray();
         var random = new Random(9);
         for (var y = area.Top; y < area.Bottom; y += depth)
@@ -75,7 +76,7 @@ public sealed class StagePainter(StageRecipe stage, ThingBook things)
             for (var x = area.Left; x < area.Right; x += width)
             {
                 var kind = kinds[random.Next(kinds.Length)];
-                var place = kind with { X = x + (random.NextSingle() * width * .8f), Y = y + (random.NextSingle() * depth * .8f) };
+                var place = kind with { X = x + (random.NextSingle() * width * scatter), Y = y + (random.NextSingle() * depth * scatter) };
                 if ((MathF.Abs(place.X) > FieldSize.X * 50 || MathF.Abs(place.Y) > FieldSize.Y * 50) && Ground.IsGrass(place.X, place.Y))
                 {
                     yield return place;

@@ -32,7 +32,7 @@ public sealed class StageDataXml
     public bool Load(M_STAGE m_stage)
     {
         _stageID = m_stage.m_StageID.ToString("D3", CultureInfo.InvariantCulture);
-        _bgId = m_stage.m_DataID.Split('_')[^1];
+        _bgId = m_stage.GetLayoutID();
         _xmlDoc = null;
         try
         {
