@@ -79,6 +79,8 @@ public sealed class Landscape
                 (int)line.Number("open", -1)); break;
             case "window": Buildings.Window(canvas, Box(line), Colors(line)); break;
             case "rug": Buildings.Rug(canvas, x, y, line.Number("size"), _box.Colors[line.Word("colour")]); break;
+            case "book": ChildsBook.Open(canvas, Box(line)); break;
+            case "crayon": Crayon(canvas, line); break;
             case "plaza": Buildings.Plaza(canvas, x, y, line.Number("size")); break;
             case "awning": Buildings.Awning(canvas, Box(line), _box.Colors[line.Word("colour")]); break;
             case "veil": canvas.Box(_area, 0, Vertical(line.Number("from"), line.Number("to"), Colors(line))); break;
@@ -105,6 +107,20 @@ public sealed class Landscape
             canvas.Oval(at.X + radius * .2f, at.Y, radius * 1.2f, radius * .34f, Fill(Palette.Ink.Fade(.30f), radius * .10f + .5f));
             var place = SKRect.Create(at.X - scale * Reach / 2, at.Y - scale * Reach * ThingBook.FootHeight, scale * Reach, scale * Reach);
             canvas.Picture(image, place);
+        }
+    }
+
+    /// <summary>A stroke through the points, or with "in" a shape that is coloured in.</summary>
+    private static void Crayon(SKCanvas canvas, RecipeLine line)
+    {
+        var (points, width, color) = (line.Points("points"), line.Number("width", 9), Colors(line)[0]);
+        if (line.Has("in"))
+        {
+            ChildsBook.ColorIn(canvas, points, width, color);
+        }
+        else
+        {
+            ChildsBook.Crayon(canvas, points, width, color);
         }
     }
 
