@@ -17,14 +17,14 @@ public sealed class FollowTests : OfflineGameTests
         };
         var window = Util.Create<Battle_ResultFollowWindow>(AppManager.GetPopupNode);
         window.Setup(48, 50, [.. Enumerable.Range(1, 3).Select(id => new T_USER_PROFILE { m_UserID = id, m_DisplayName = $"Player {id}" })]);
-        Assert.Equal("<color=#FFF>48</color>/50", window.m_Text.Text);
+        Assert.Equal("<color=#FFFFFF>48</color>/50", window.m_Text.Text);
         Run(1);
 
         var buttons = window.Node.AllBelow<Battle_ResultFollowContent>().Where(row => row.Node.Active).Select(row => row.m_Button.Node).ToArray();
         foreach (var (button, count) in buttons.Zip([49, 50, 50]))
         {
             Drag(OnScreen(new(button.Position.X, button.Position.Y)));
-            Assert.Equal($"<color=#0F0>{count}</color>/50", window.m_Text.Text);
+            Assert.Equal($"<color=#B9DB62>{count}</color>/50", window.m_Text.Text);
         }
 
         _game.Tap("Btn_OK");

@@ -29,7 +29,7 @@ public sealed class Battle_ResultFollowWindow : Battle_ResultBaseWindow
     public void CalcNumMaxCheck()
     {
         var count = CountChecked();
-        var colour = count == _profileNum ? "FFF" : count > _profileMax ? "F00" : "0F0";
+        var colour = count == _profileNum ? "FFFFFF" : count > _profileMax ? "FFA58A" : "B9DB62";
         m_Text.Text = $"<color=#{colour}>{count}</color>/{_profileMax}";
         SetOkBtn_Raycast(count == _profileNum || count <= _profileMax);
         foreach (var row in _contentList)
