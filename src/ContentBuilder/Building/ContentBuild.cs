@@ -28,7 +28,7 @@ public sealed class ContentBuild(string project, ContentFolder content, BuildFol
         var faults = new JobRunner(folder, Console.WriteLine).Run(jobs, isStart ? job => job.IsCarried : _ => true);
         if (faults.Count == 0 && !isStart)
         {
-            new BundlePacker(folder, Console.WriteLine).Pack();
+            new BundlePacker(folder, Console.WriteLine).Pack(jobs);
             faults = new ContentCheck(content, folder, tables).Run();
         }
 

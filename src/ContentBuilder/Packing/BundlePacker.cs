@@ -13,20 +13,21 @@ namespace Quillmoor.ContentBuilder;
 /// </summary>
 public sealed class BundlePacker(BuildFolder folder, Action<string> report)
 {
-    public void Pack()
+    /// <param name="jobs">All that made the bundles' files.</param>
+    public void Pack(IReadOnlyList<ContentJob> jobs)
     {
         var old = File.Exists(folder.BundleRecord)
             ? JsonConvert.DeserializeObject<PackRecord>(File.ReadAllText(folder.BundleRecord))!
             : new PackRecord(0, []);
         var bundles = Directory.GetDirectories(folder.Made).Where(d => d != folder.Resources).Order(StringComparer.Ordinal)
-            .AsParallel().AsOrdered().Select(d => PackBundle(d, old)).ToArray();
+            .AsParallel().AsOrdered().Select(d => PackBundle(d, old) with { Recipe = RecipeOf(Path.GetFileName(d), jobs) }).ToArray();
         if (bundles.SequenceEqual(old.Bundles) && File.Exists(Path.Combine(folder.Bundles, BundleCatalogue.FileName)))
         {
             return;
         }
 
         var record = new PackRecord(old.Revision + 1, bundles);
-        var lines = bundles.Select(b => string.Create(CultureInfo.InvariantCulture, $"{b.Name},{b.Version},{b.Checksum},{b.Size}\n"));
+        var lines = bundles.Select(b => string.Create(CultureInfo.InvariantCulture, $"{b.Name},{b.Version},{b.Checksum},{b.Size},,{b.Recipe}\n"));
         File.WriteAllText(
             Path.Combine(folder.Bundles, BundleCatalogue.FileName), $"revision,{record.Revision}\n{string.Concat(lines)}", Encoding.ASCII);
         BuildFolder.WriteRecord(folder.BundleRecord, record);
@@ -46,7 +47,7 @@ public sealed class BundlePacker(BuildFolder folder, Action<string> report)
             return before;
         }
 
-        var packed = new PackedBundle(name, (before?.Version ?? 0) + 1, content, 0, 0);
+        var packed = new PackedBundle(name, (before?.Version ?? 0) + 1, content, 0, 0, "");
         Bundle.Write(PathOf(packed), files);
         packed = packed with { Checksum = Bundle.ChecksumOf(PathOf(packed)), Size = new FileInfo(PathOf(packed)).Length };
         if (before is null)
@@ -63,6 +64,14 @@ public sealed class BundlePacker(BuildFolder folder, Action<string> report)
 
         File.Delete(PathOf(before));
         return packed;
+    }
+
+    /// <summary>Stands for what a bundle is made from. That is the same on all machines, unlike the last bits of what they paint.</summary>
+    private static string RecipeOf(string bundle, IEnumerable<ContentJob> jobs)
+    {
+        var prints = jobs.Where(job => job.Outputs.Any(output => output.StartsWith(bundle + "/", StringComparison.Ordinal)))
+            .OrderBy(job => job.Name, StringComparer.Ordinal).Select(job => $"{job.Name}\n{job.Fingerprint}\n");
+        return Convert.ToHexString(XxHash128.Hash(Encoding.UTF8.GetBytes(string.Concat(prints))));
     }
 
     private string PathOf(PackedBundle bundle) => Path.Combine(folder.Bundles, $"{bundle.Name}.v{bundle.Version:D5}.bin");
@@ -82,5 +91,5 @@ public sealed class BundlePacker(BuildFolder folder, Action<string> report)
 
     private sealed record PackRecord(int Revision, IReadOnlyList<PackedBundle> Bundles);
 
-    private sealed record PackedBundle(string Name, int Version, string Content, uint Checksum, long Size);
+    private sealed record PackedBundle(string Name, int Version, string Content, uint Checksum, long Size, string Recipe);
 }

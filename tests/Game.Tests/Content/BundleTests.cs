@@ -233,6 +233,7 @@ public sealed class BundleTests : IDisposable
     [Theory]
     [InlineData("the same", true)]
     [InlineData("packed more often", true)]
+    [InlineData("painted elsewhere", true)]
     [InlineData("older", false)]
     [InlineData("damaged", false)]
     public void Bundles_shipped_with_the_game_are_downloaded_only_if_they_differ(string what, bool isSame)
@@ -246,6 +247,12 @@ public sealed class BundleTests : IDisposable
             if (what == "packed more often")
             {
                 (version, lines) = ("v00009", lines.Replace("second,3", "second,9"));
+            }
+            else if (what == "painted elsewhere")
+            {
+                var served = lines.Split('\n');
+                _files[Catalogue] = Encoding.ASCII.GetBytes($"{served[0]}\n{served[1]}\nsecond,3,1,10,,ABC\n");
+                lines = $"{served[0]}\n{served[1]}\n{served[2]},,ABC\n";
             }
             else if (what == "older")
             {

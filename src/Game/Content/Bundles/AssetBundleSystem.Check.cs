@@ -46,10 +46,9 @@ public sealed partial class AssetBundleSystem
             {
                 yield return OpenBundle(file, file._fullName, file._crc, text, progressText);
             }
-            else if (packaged.GetValueOrDefault(line.Name) is { } own && (own.Checksum, own.Size) == (line.Checksum, line.Size))
+            else if (packaged.GetValueOrDefault(line.Name) is { } own && own.IsSame(line))
             {
-                // Versions count how often a machine has packed a bundle; only the checksum identifies the content.
-                yield return OpenBundle(file, PackagedFile(own), line.Checksum, text, null);
+                yield return OpenBundle(file, PackagedFile(own), own.Checksum, text, null);
             }
 
             if (file._handle is null)

@@ -4,8 +4,8 @@ using System.Text;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The list of all bundles, "ablist.ini": ASCII lines with name, version, checksum, size and dependencies, and one with the revision. Its
-/// names become file names, so a list with anything unexpected is rejected as a whole.
+/// The list of all bundles, "ablist.ini": ASCII lines with name, version, checksum, size, dependencies and recipe, and one with the
+/// revision. Its names become file names, so a list with anything unexpected is rejected as a whole.
 /// </summary>
 public sealed class BundleCatalogue
 {
@@ -49,7 +49,7 @@ public sealed class BundleCatalogue
             : new BundleCatalogue(revision, lines);
     }
 
-    public sealed record Line(string Name, int Version, uint Checksum, long Size, string Dependencies)
+    public sealed record Line(string Name, int Version, uint Checksum, long Size, string Dependencies, string Recipe)
     {
         internal static Line Parse(string[] fields)
         {
@@ -62,9 +62,16 @@ public sealed class BundleCatalogue
             }
 
             return long.TryParse(fields[3], NumberStyles.None, CultureInfo.InvariantCulture, out var size)
-                ? new Line(fields[0], version, checksum, size, fields.ElementAtOrDefault(4) ?? "")
-                : new Line(fields[0], version, checksum, 0, fields[3]);
+                ? new Line(fields[0], version, checksum, size, fields.ElementAtOrDefault(4) ?? "", fields.ElementAtOrDefault(5) ?? "")
+                : new Line(fields[0], version, checksum, 0, fields[3], "");
         }
+
+        /// <summary>
+        /// Whether both have the same content. Versions count how often a machine has packed a bundle, and machines of different kinds paint
+        /// the same recipe with a few different bits.
+        /// </summary>
+        public bool IsSame(Line other) =>
+            (Checksum, Size) == (other.Checksum, other.Size) || (Recipe.Length > 0 && Recipe == other.Recipe);
 
         private static bool IsFileName(string name) =>
             name.Length > 0 && name.All(c => char.IsAsciiLetterOrDigit(c) || c is '_' or '-');
