@@ -6,7 +6,10 @@ using static SDL.SDL3;
 
 namespace Quillmoor.Engine;
 
-/// <summary>The sound output. The system adds up the voices, and the limiter gets the sum.</summary>
+/// <summary>
+/// The sound output. The system adds up the voices, and the limiter gets the sum. The library doesn't return to a sound server that was
+/// restarted, so this opens another output when one is lost, or when the first one comes.
+/// </summary>
 public sealed unsafe class SoundDevice : IDisposable
 {
     /// <summary>About 40 ms: enough for a busy machine, and too short to notice after a tap.</summary>
@@ -14,7 +17,9 @@ public sealed unsafe class SoundDevice : IDisposable
 
     private const int MillisecondsBetweenLooks = 20;
 
-    private readonly SDL_AudioDeviceID _device;
+    /// <summary>An output that asks for no sound for so long is lost.</summary>
+    private const int MillisecondsOfPatience = 1500;
+
     private readonly Limiter _limiter = new();
     private readonly GCHandle _self;
     private readonly ConcurrentQueue<Voice> _started = [];
@@ -23,11 +28,16 @@ public sealed unsafe class SoundDevice : IDisposable
     private readonly Thread _feeder;
     private volatile bool _closing;
 
-    private SoundDevice(SDL_AudioDeviceID device)
+    /// <summary>0 while there is none.</summary>
+    private SDL_AudioDeviceID _output;
+
+    private long _lastAsked;
+    private long _nextCheck = Environment.TickCount64 + MillisecondsOfPatience;
+
+    private SoundDevice()
     {
-        _device = device;
         _self = GCHandle.Alloc(this);
-        SDL_SetAudioPostmixCallback(device, &Limit, GCHandle.ToIntPtr(_self));
+        OpenOutput();
         _feeder = new Thread(Feed) { IsBackground = true, Name = "Sound" };
         _feeder.Start();
     }
@@ -35,25 +45,18 @@ public sealed unsafe class SoundDevice : IDisposable
     /// <summary>While muted, sounds go on unheard.</summary>
     public bool IsMuted { set => _limiter.IsMuted = value; }
 
-    /// <summary>Opens the default output for the mixer. Without one it logs this and returns false; the game runs without sound.</summary>
+    /// <summary>Lets the mixer use the default output. Returns false if there is none yet; the game then runs without sound.</summary>
     public static bool Open()
     {
-        if (!MayHaveSound())
-        {
-            Log.Info("This machine has no sound.");
-            return false;
-        }
-
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, FramesOfBuffer);
-        var device = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) ? SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null) : 0;
-        if (device == 0)
+        var device = new SoundDevice();
+        Mixer.Current.Device = device;
+        if (device._output == 0)
         {
-            Log.Warning($"No sound: {SDL_GetError()}");
-            return false;
+            Log.Info($"There is no sound yet. {SDL_GetError()}");
         }
 
-        Mixer.Current.Device = new SoundDevice(device);
-        return true;
+        return device._output != 0;
     }
 
     public void Dispose()
@@ -63,13 +66,13 @@ public sealed unsafe class SoundDevice : IDisposable
         _wake.Set();
         _feeder.Join();
         _wake.Dispose();
-        SDL_CloseAudioDevice(_device);
+        SDL_CloseAudioDevice(_output);
         _self.Free();
     }
 
     internal Voice Start(SoundClip clip, SoundGroup group, bool loops, float volume)
     {
-        var voice = new Voice(clip, _device, group, loops, volume);
+        var voice = new Voice(clip, group, loops, volume);
         _started.Enqueue(voice);
         _wake.Set();
         return voice;
@@ -88,6 +91,7 @@ public sealed unsafe class SoundDevice : IDisposable
     {
         if (GCHandle.FromIntPtr(self).Target is SoundDevice device)
         {
+            Volatile.Write(ref device._lastAsked, Environment.TickCount64);
             device._limiter.Apply(new Span<float>(samples, bytes / sizeof(float)), format->channels);
         }
     }
@@ -97,6 +101,12 @@ public sealed unsafe class SoundDevice : IDisposable
     {
         while (!_closing)
         {
+            if (Environment.TickCount64 >= _nextCheck)
+            {
+                _nextCheck = Environment.TickCount64 + MillisecondsOfPatience;
+                CheckOutput();
+            }
+
             while (_started.TryDequeue(out var voice))
             {
                 _voices.Add(voice);
@@ -122,11 +132,62 @@ public sealed unsafe class SoundDevice : IDisposable
         _voices.ForEach(voice => voice.Close());
     }
 
-    private static bool Feed(Voice voice)
+    private void CheckOutput()
+    {
+        if (_output != 0 && IsLost())
+        {
+            Log.Info("The sound output was lost.");
+            CloseOutput();
+        }
+
+        if (_output == 0)
+        {
+            OpenOutput();
+        }
+    }
+
+    private bool IsLost()
+    {
+        var count = 0;
+        SDL_free(SDL_GetAudioPlaybackDevices(&count));
+        return count == 0 || Environment.TickCount64 - Volatile.Read(ref _lastAsked) > MillisecondsOfPatience;
+    }
+
+    private void OpenOutput()
+    {
+        if (!MayHaveSound() || !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        {
+            return;
+        }
+
+        _output = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        if (_output == 0)
+        {
+            SDL_RunOnMainThread(&Quit, 0, true);
+            return;
+        }
+
+        _lastAsked = Environment.TickCount64;
+        SDL_SetAudioPostmixCallback(_output, &Limit, GCHandle.ToIntPtr(_self));
+    }
+
+    private void CloseOutput()
+    {
+        _voices.ForEach(voice => voice.LoseOutput());
+        SDL_CloseAudioDevice(_output);
+        _output = 0;
+        SDL_RunOnMainThread(&Quit, 0, true);
+    }
+
+    /// <summary>Only for the main thread, whose events read what this frees.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Quit(nint nothing) => SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+
+    private bool Feed(Voice voice)
     {
         try
         {
-            return voice.Feed();
+            return voice.Feed(_output);
         }
         catch (Exception error)
         {

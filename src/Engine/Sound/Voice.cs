@@ -6,7 +6,7 @@ namespace Quillmoor.Engine;
 /// <summary>
 /// A sound being played. The game's thread only sets what it wants; the sound thread decodes ahead, so that the game never waits.
 /// </summary>
-internal sealed unsafe class Voice(SoundClip clip, SDL_AudioDeviceID device, SoundGroup group, bool loops, float volume)
+internal sealed unsafe class Voice(SoundClip clip, SoundGroup group, bool loops, float volume)
 {
     private const float SecondsAhead = 0.6f;
     private const int FramesAtOnce = 4096;
@@ -33,18 +33,33 @@ internal sealed unsafe class Voice(SoundClip clip, SDL_AudioDeviceID device, Sou
 
     public void TakeOver(SoundClip next) => Volatile.Write(ref _next, next);
 
-    /// <summary>Decodes the next piece if the buffer is running low; returns false if it isn't. Only for the sound thread.</summary>
-    public bool Feed()
+    /// <summary>Only for the sound thread. What loops goes on with the next output; all else would come late, and everything at once.</summary>
+    public void LoseOutput()
     {
+        _ended |= !loops;
+        SDL_DestroyAudioStream(_stream);
+        _stream = null;
+    }
+
+    /// <summary>Decodes the next piece if the buffer is running low; returns false if it isn't. Only for the sound thread.</summary>
+    /// <param name="output">0 if there is none.</param>
+    public bool Feed(SDL_AudioDeviceID output)
+    {
+        _ended |= output == 0 && (_stopped || !loops);
+        if (_ended || output == 0)
+        {
+            return false;
+        }
+
         if (_stopped)
         {
             End();
             return false;
         }
 
-        if (_reader is null)
+        if (_stream is null)
         {
-            Begin();
+            Begin(output);
         }
 
         SDL_SetAudioStreamGain(_stream, _volume * Mixer.Current.GainOf(group) * Limiter.Share);
@@ -78,14 +93,14 @@ internal sealed unsafe class Voice(SoundClip clip, SDL_AudioDeviceID device, Sou
         _reader = null;
     }
 
-    private void Begin()
+    private void Begin(SDL_AudioDeviceID output)
     {
-        _reader = new ClipReader(clip, loops);
+        _reader ??= new ClipReader(clip, loops);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = clip.Channels, freq = clip.Rate };
         _stream = SDL_CreateAudioStream(&format, null);
 
         // An unbound stream doesn't know the device's format and accepts no data.
-        Check(SDL_BindAudioStream(device, _stream));
+        Check(SDL_BindAudioStream(output, _stream));
     }
 
     private void End()
