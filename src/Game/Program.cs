@@ -111,7 +111,7 @@ public static class Program
         catch (NotSupportedException error)
         {
             Log.Info($"Nothing can be drawn: {error}");
-            Tell("グラフィックドライバーが古すぎます。OpenGL 3.3に対応したものが必要です。", "The graphics driver is too old: the game needs one with OpenGL 3.3.");
+            Tell("グラフィックドライバーが古すぎます。OpenGL 3.1に対応したものが必要です。", "The graphics driver is too old: the game needs one with OpenGL 3.1.");
             return 1;
         }
         finally

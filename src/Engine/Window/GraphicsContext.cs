@@ -21,14 +21,14 @@ internal sealed unsafe class GraphicsContext
     {
         using var turn = Opening.EnterScope();
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 1);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         Window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | flags);
         _context = Window is null ? null : SDL_GL_CreateContext(Window);
         if (_context is null)
         {
-            throw new NotSupportedException($"No window with OpenGL 3.3 can be opened: {SDL_GetError()}");
+            throw new NotSupportedException($"No window with OpenGL 3.1 can be opened: {SDL_GetError()}");
         }
 
         Renderer = new Renderer(GL.GetApi(name => SDL_GL_GetProcAddress(name)));

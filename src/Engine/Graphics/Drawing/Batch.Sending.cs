@@ -107,7 +107,11 @@ internal sealed unsafe partial class Batch
         }
 
         _gl.BindTexture(TextureTarget.Texture2D, call.Texture);
-        _gl.BindSampler(0, call.IsQuick ? _quickSampler : 0);
+        if (_quickSampler != 0)
+        {
+            _gl.BindSampler(0, call.IsQuick ? _quickSampler : 0);
+        }
+
         if (call.Mixes)
         {
             _gl.Enable(EnableCap.Blend);

@@ -1,14 +1,18 @@
 namespace Quillmoor.Engine;
 
+/// <summary>For OpenGL 3.1: small boards and older laptops have no more.</summary>
 internal static class Shaders
 {
+    /// <summary>The inputs of <see cref="Corners"/>, in the order of a corner's data.</summary>
+    public static readonly string[] Inputs = ["place", "texel", "tint", "flash", "change"];
+
     public const string Corners = """
-        #version 330 core
-        layout(location = 0) in vec2 place;
-        layout(location = 1) in vec2 texel;
-        layout(location = 2) in vec4 tint;
-        layout(location = 3) in vec4 flash;
-        layout(location = 4) in vec4 change;
+        #version 140
+        in vec2 place;
+        in vec2 texel;
+        in vec4 tint;
+        in vec4 flash;
+        in vec4 change;
         uniform vec4 view;
         out vec2 at;
         out vec2 spot;
@@ -28,7 +32,7 @@ internal static class Shaders
         """;
 
     public const string Plain = """
-        #version 330 core
+        #version 140
         in vec2 at;
         in vec4 colour;
         uniform sampler2D picture;
@@ -53,7 +57,7 @@ internal static class Shaders
         """ + ChangedEnd;
 
     public const string WithHoles = """
-        #version 330 core
+        #version 140
         in vec2 at;
         in vec2 spot;
         in vec4 colour;
@@ -80,7 +84,7 @@ internal static class Shaders
         """;
 
     private const string ChangedStart = """
-        #version 330 core
+        #version 140
         in vec2 at;
         in vec2 spot;
         in vec4 colour;

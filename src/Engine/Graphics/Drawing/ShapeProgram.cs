@@ -19,6 +19,11 @@ internal class ShapeProgram
             gl.AttachShader(Program, shader);
         }
 
+        foreach (var (place, input) in Shaders.Inputs.Index())
+        {
+            gl.BindAttribLocation(Program, (uint)place, input);
+        }
+
         gl.LinkProgram(Program);
         if (gl.GetProgram(Program, ProgramPropertyARB.LinkStatus) == 0)
         {

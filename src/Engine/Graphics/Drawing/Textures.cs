@@ -47,9 +47,16 @@ internal static unsafe class Textures
         gl.TexSubImage2D(TextureTarget.Texture2D, level, x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
     }
 
-    /// <summary>Creates a sampler without mipmaps: enough for sprites near their own size, and much faster without a GPU.</summary>
+    /// <summary>
+    /// Creates a sampler without mipmaps: enough for sprites near their own size, and much faster without a GPU. 0 if the driver has none.
+    /// </summary>
     public static uint CreateQuickSampler(GL gl)
     {
+        if (!gl.IsExtensionPresent("GL_ARB_sampler_objects"))
+        {
+            return 0;
+        }
+
         var sampler = gl.GenSampler();
         gl.SamplerParameter(sampler, GLEnum.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
         gl.SamplerParameter(sampler, GLEnum.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
