@@ -81,7 +81,7 @@ public sealed class ShopTests : OfflineGameTests
 
     /// <summary>A product, and the title of what opens; one that isn't on sale only opens its stall.</summary>
     [Theory]
-    [InlineData(103, "Chest of energy")]
+    [InlineData(103, "Chest of gems")]
     [InlineData(999, null)]
     public void A_stall_opens_at_a_product(int id, string title)
     {
