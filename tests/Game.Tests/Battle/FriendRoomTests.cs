@@ -5,6 +5,7 @@ namespace Quillmoor.Game.Tests;
 public sealed class FriendRoomTests : OfflineGameTests
 {
     private const int FriendID = 7;
+    private const int CloseFriend = 6;
     private const int Withdrawn = 9;
 
     [Fact]
@@ -51,15 +52,37 @@ public sealed class FriendRoomTests : OfflineGameTests
 
     /// <summary>The friend's place is taken, so nobody else could come.</summary>
     [Fact]
-    public void A_player_whose_friend_is_lost_on_the_way_to_the_battle_is_told_soon()
+    public void A_player_whose_friend_is_lost_on_the_way_to_the_battle_is_told_soon_and_can_call_again()
     {
         Search(isHost: true, eBattleType.FRIEND_SINGLE);
-        var friend = _game.BringOpponent("Hugo", FriendID);
+        var friend = _game.BringOpponent("Hugo", CloseFriend);
         Until(() => Scene_Battle.IsInstance);
         friend.Disconnect();
         Until(() => Scene_Matching.IsInstance && Scene_Matching.Instance.IsStepExec);
         Run(20);
-        Assert.NotNull(Message);
+        Assert.StartsWith("Hugo left", Message.m_Message.Text);
+
+        var before = AppManager.GameData.Battle;
+        _game.Tap("Btn_Yes");
+        Until(() => AppManager.GameData.Battle != before && AppManager.GetConnectManager.IsJoinedRoom);
+        Assert.Equal(CloseFriend, AppManager.GameData.Battle.CalledFriends.Single().m_T_FRIEND.m_ToUserID);
+    }
+
+    [Fact]
+    public void Friends_who_are_all_there_dont_wait_for_those_played_by_the_computer()
+    {
+        const int hugo = AccountID.FirstPerson + 900;
+        OpenHome();
+        Home.Click_FriendBattle(
+            owner: true,
+            new T_TIME_LINE { m_AutoID = Withdrawn, m_ReID = (int)eBattleType.FRIEND_MULTI },
+            new[] { hugo, 3, CloseFriend }.Select(id => new FRIEND_DATA { m_GameState = 1, m_T_FRIEND = new T_FRIEND { m_ToUserID = id } }));
+        Until(() => AppManager.GetConnectManager.IsJoinedRoom);
+        Run(10);
+        Assert.Null(AppManager.GetConnectManager.Participants);
+        _game.BringOpponent("Hugo", hugo);
+        Run(3);
+        Assert.Equal(2, AppManager.GetConnectManager.Participants?.Length);
     }
 
     private static Menu_MessagePopup Message => Scene_Matching.Instance.GetPopupNode().FindBelow<Menu_MessagePopup>();

@@ -170,9 +170,9 @@ public sealed class FriendWindowTests : OfflineGameTests
         var window = OpenFriends();
         Page<Menu_FriendGroup_TimeLine>(window).m_List.Get<ScrollView>().VerticalPosition = place;
         Run(1);
-        var bubble = Shown(window).First(one => one.m_Datetime.Text.EndsWith("m ago", StringComparison.Ordinal));
+        var bubble = Shown(window).First(one => one.m_Datetime.Text.EndsWith("h ago", StringComparison.Ordinal));
         var (age, now) = (bubble.m_Datetime.Text, RecordContext.Now);
-        RecordContext.Now = () => now().AddMinutes(1);
+        RecordContext.Now = () => now().AddHours(1);
         Until(() => bubble.m_Datetime.Text != age);
     }
 

@@ -54,10 +54,15 @@ public sealed partial class Scene_Battle
             _setup.Stop();
             var absentees = _exchange.Absentees.ToArray();
             Relay.NoteAbsence(absentees.Where(person => !_exchange.HasLeft(person)));
-            new SERVER_TASK_BATTLE_CALL_OFF(GameData.UserID, AppManager.GameData.Battle.Room.m_BattleType, Relay.Client!.Room!.Name).Request();
+            var battle = AppManager.GameData.Battle;
+            battle.Missing = absentees;
+            new SERVER_TASK_BATTLE_CALL_OFF(GameData.UserID, battle.Room.m_BattleType, Relay.Client!.Room!.Name).Request();
             Relay.Disconnect();
             AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Matching), loadingInfo: true);
-            AppManager.Instance.Load_Message(absentees.Length > 0 ? "mesCom_OpponentGone" : "mesCom_LineLost", waitFont: false);
+            var reason = absentees.Length == 0 ? "mesCom_LineLost"
+                : battle.Room.m_BattleType.IsFriendBattle() ? "mesCom_FriendGone"
+                : "mesCom_OpponentGone";
+            AppManager.Instance.Load_Message(reason, waitFont: false);
         }
 
         return _hasMatchingFailed;

@@ -65,6 +65,9 @@ public sealed class ChosenBattle
     /// <summary>Whether the invitation to this battle was accepted. Its places are taken, even if the friends never reach the battle.</summary>
     public bool IsAccepted { get; set; }
 
+    /// <summary>The players without whom the others had to turn back on the way to the battle.</summary>
+    public IReadOnlyList<RelayMember> Missing { get; set; } = [];
+
     /// <summary>False once matchmaking has found that the friend's room or the watched battle is gone.</summary>
     public bool m_FriendBattleSearch { get; set; } = true;
 

@@ -56,6 +56,13 @@ public sealed partial class Menu_FriendWindow
         });
     }
 
+    /// <summary>The same as soon as the window opens, before it knows the friends.</summary>
+    public void CallAgain(bool isMulti, int userId)
+    {
+        RequestFriends();
+        Call_RequestBattle(isMulti, userId);
+    }
+
     /// <summary>Watches a friend's current battle.</summary>
     public static void Watch(FRIEND_DATA friend) =>
         Scene_MenuCube.Instance.GoWatch(friend.m_BattleRoom, friend.m_BattleType, friend.m_T_FRIEND.m_ToUserID, "Pop:FriendWindow");

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game;
@@ -59,6 +60,18 @@ public sealed partial class Scene_MenuCube
             Room = { m_GeneralID = entry.m_AutoID },
         },
         "Pop:FriendWindow");
+
+    /// <summary>Calls friends to a battle as soon as the player is back home.</summary>
+    /// <param name="userId">A friend; 0 for all.</param>
+    public static void CallFriendsOnReturn(bool isMulti, int userId)
+    {
+        ClrBootMenu();
+        SetBootQueue_Push(string.Create(CultureInfo.InvariantCulture, $"Pop:FriendBattle:{(isMulti ? 1 : 0)}:{userId}"));
+    }
+
+    [Jump("FriendBattle")]
+    private void CallFriends(JumpWords words) =>
+        PopupCreate<Menu_FriendWindow>().CallAgain(isMulti: words.Number(0, 0) == 1, userId: words.Number(1, 0));
 
     public void Click_TournamentBattle(T_COMPETITIONS competition) => FindOpponents(
         new ChosenBattle(eBattleType.TOURNAMENT)

@@ -76,8 +76,14 @@ public sealed partial class Scene_Matching
     private static bool IsCallOver => Battle.IsHost && Battle.m_MatchingStartTime!.Value.AddSeconds(PatienceWithFriend) is var latest
         && (Battle.IsAccepted ? AppDateTime.GetNow() > latest : !T_REQUEST_BATTLE.IsTimeLineValid(DateText.Write(latest)));
 
-    private static float PatienceWithGuests =>
-        Battle.CalledFriends.Any(friend => friend.m_GameState != 0 && !IsComputer(friend)) ? PeoplesWay : ComputerWaitTime;
+    /// <summary>The called friends who may come themselves, and weren't lost on the way to the battle.</summary>
+    private static IEnumerable<FRIEND_DATA> ExpectedFriends => Battle.CalledFriends.Where(friend =>
+        friend.m_GameState != 0 && !IsComputer(friend) && Battle.Missing.All(person => person.UserID != friend.m_T_FRIEND.m_ToUserID));
+
+    private static float PatienceWithGuests => ExpectedFriends.Any() ? PeoplesWay : ComputerWaitTime;
+
+    private static bool IsEverybodyHere => ExpectedFriends.Any()
+        && ExpectedFriends.All(friend => Array.Exists(Relay.Client!.Room!.Members, member => member.UserID == friend.m_T_FRIEND.m_ToUserID));
 
     private static bool IsComputer(FRIEND_DATA friend) => friend.m_T_FRIEND.m_ToUserID < AccountID.FirstPerson;
 
@@ -137,6 +143,10 @@ public sealed partial class Scene_Matching
         {
             Restart();
         }
+        else if (Battle.Missing.Count > 0 && (IsLeftByHost || !Battle.m_FriendBattleSearch))
+        {
+            OfferNewCall();
+        }
         else if (IsLeftByHost || _isWithdrawn || Relay.IsTooLate || !Battle.m_FriendBattleSearch)
         {
             BattleMatchFailed(M_MESSAGE_MULTI_DICT.GetText(IsLeftByHost || _isWithdrawn ? "mesMatching_Friends_Gone"
@@ -182,7 +192,7 @@ public sealed partial class Scene_Matching
         else if (CanComputersJoin)
         {
             _timeOutTimer -= Time.Delta;
-            if (_timeOutTimer <= 0)
+            if (_timeOutTimer <= 0 || IsEverybodyHere)
             {
                 BeginTogether();
             }

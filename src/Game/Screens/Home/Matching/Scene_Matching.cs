@@ -149,13 +149,31 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
     }
 
     /// <summary>The friend's room or the battle to watch is gone, or the server can't be reached.</summary>
-    private void BattleMatchFailed(string reason)
+    private void BattleMatchFailed(string reason) => EndSearch(reason).SetFunc(Cancel, closeAnim: true);
+
+    /// <summary>Some friends never reached the battle to which all had come.</summary>
+    private void OfferNewCall()
+    {
+        var names = string.Join(", ", Battle.Missing.Select(person => person.Name));
+        var question = EndSearch(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesMatching_Friends_Again"), names));
+        question.SetMode(Menu_MessagePopup.eMode.YES_NO);
+        question.SetCancelFunc(Cancel);
+        question.SetFunc(CallAgain, closeAnim: true);
+    }
+
+    private void CallAgain()
+    {
+        Scene_MenuCube.CallFriendsOnReturn(IsTeam, IsTeam ? 0 : Battle.Missing[0].UserID);
+        Cancel();
+    }
+
+    private Menu_MessagePopup EndSearch(string reason)
     {
         GiveUp();
         _state = eState.END;
         var message = PopupWindow(nameof(Menu_MessagePopup)).Get<Menu_MessagePopup>();
         message.AddMessage(reason);
-        message.SetFunc(Cancel, closeAnim: true);
+        return message;
     }
 
     private void Cancel()
