@@ -26,7 +26,11 @@ public sealed partial class BattleStore(Database database)
     {
         var now = RecordContext.Now();
         battle.Started = DateText.Write(now);
-        database.Execute($"DELETE FROM battles WHERE started < {DateText.Write(now - Life)}");
+        if (database.IsDateSure)
+        {
+            database.Execute($"DELETE FROM battles WHERE started < {DateText.Write(now - Life)}");
+        }
+
         return database.Execute($"""
             INSERT OR IGNORE INTO battles (room, player, type, started, record)
             VALUES ({battle.Room}, {battle.PlayerID}, {(int)battle.Type}, {battle.Started}, {JsonOverlay.Write(battle)})

@@ -32,7 +32,11 @@ public sealed class ReplayFiles(Database database, string folder)
     public void Add(string room, int playerID, int rankID, string recording)
     {
         var now = RecordContext.Now();
-        Remove(database.Query($"SELECT room FROM replays WHERE made < {DateText.Write(now - Life)}", row => row.GetString(0)));
+        if (database.IsDateSure)
+        {
+            Remove(database.Query($"SELECT room FROM replays WHERE made < {DateText.Write(now - Life)}", row => row.GetString(0)));
+        }
+
         Remove(database.Query($"""
             SELECT room FROM replays JOIN battles USING (room) WHERE player = {playerID}
             ORDER BY id DESC LIMIT -1 OFFSET {KeptPerPlayer - 1}

@@ -31,14 +31,18 @@ public sealed class CompetitionStore(Database database)
         database.Query($"SELECT record FROM competitions WHERE id = {competitionID}", ReadCompetition).SingleOrDefault();
 
     public List<T_COMPETITIONS> Running(int most = MostListed) => database.Query($"""
-        SELECT record FROM competitions WHERE ends > {AppDateTime.GetNowToString()} ORDER BY ends LIMIT {most}
+        SELECT record FROM competitions WHERE ends > {AppDateTime.GetNowToString()} AND ends <= {LatestEnd} ORDER BY ends LIMIT {most}
         """, ReadCompetition);
 
     /// <summary>Returns each competition once after its end.</summary>
     public List<T_COMPETITIONS> TakeEnded()
     {
         var now = AppDateTime.GetNowToString();
-        RemoveImpossible();
+        if (database.IsDateSure)
+        {
+            RemoveImpossible();
+        }
+
         var ended = database.Query($"SELECT record FROM competitions WHERE ends <= {now} AND NOT told ORDER BY ends", ReadCompetition);
         if (ended.Count > 0)
         {
@@ -49,15 +53,17 @@ public sealed class CompetitionStore(Database database)
     }
 
     /// <summary>Competitions that ended long enough ago for their players to have seen the result.</summary>
-    public List<T_COMPETITIONS> Old() => database.Query($"""
+    public List<T_COMPETITIONS> Old() => !database.IsDateSure ? [] : database.Query($"""
         SELECT record FROM competitions WHERE told AND ends < {DateText.Write(RecordContext.Now() - Life)}
         """, ReadCompetition);
+
+    /// <summary>No competition ends later unless the clock was wrong, or is now.</summary>
+    private static string LatestEnd => DateText.Write(RecordContext.Now() + Life);
 
     /// <summary>A wrong clock creates competitions that would last for years and block their players as long.</summary>
     private void RemoveImpossible()
     {
-        var limit = DateText.Write(RecordContext.Now() + Life);
-        foreach (var id in database.Query($"SELECT id FROM competitions WHERE NOT told AND ends > {limit}", row => row.GetInt32(0)))
+        foreach (var id in database.Query($"SELECT id FROM competitions WHERE NOT told AND ends > {LatestEnd}", row => row.GetInt32(0)))
         {
             Remove(id);
         }

@@ -25,7 +25,11 @@ public sealed class TimeLine(Database database, FriendStore friends)
             entry.m_Datetime = DateText.Write(now);
         }
 
-        database.Execute($"DELETE FROM timeline WHERE made < {DateText.Write(now - Life)}");
+        if (database.IsDateSure)
+        {
+            database.Execute($"DELETE FROM timeline WHERE made < {DateText.Write(now - Life)}");
+        }
+
         entry.m_AutoID = database.Insert($"""
             INSERT INTO timeline (player, other, root, made, record)
             VALUES ({entry.m_UserID}, {entry.m_ToUserID}, {root}, {entry.m_Datetime}, {JsonOverlay.Write(entry)})

@@ -1,6 +1,7 @@
 using System.Data;
 using System.Runtime.CompilerServices;
 using Microsoft.Data.Sqlite;
+using Quillmoor.Records;
 using SQLitePCL;
 
 namespace Quillmoor.Server;
@@ -33,6 +34,9 @@ public sealed class Database : IDisposable
 
     /// <summary>No space is left on the disk.</summary>
     public const int Full = 13;
+
+    /// <summary>After a longer absence, whatever is too old can wait for another day.</summary>
+    private static readonly TimeSpan LongestPause = TimeSpan.FromDays(40);
 
     /// <summary>While another program locks the file. Clients retry after five seconds.</summary>
     private const int SecondsToWait = 2;
@@ -69,6 +73,28 @@ public sealed class Database : IDisposable
 
     /// <summary>Whether the running transaction has changed anything yet.</summary>
     public bool HasChanged { get; private set; }
+
+    /// <summary>
+    /// Whether today comes soon after the last day on which the file was used. Only then is anything deleted for its age: computers may start
+    /// with a clock that is years behind or ahead.
+    /// </summary>
+    public bool IsDateSure
+    {
+        get
+        {
+            var today = RecordContext.Now().Date;
+            var (last, fits) = Query(
+                $"SELECT day, fits FROM last_day", row => (DateText.ParseOrDefault(row.GetString(0)), row.GetBoolean(1))).SingleOrDefault();
+            if (last != today)
+            {
+                fits = last < today && today - last <= LongestPause;
+                Execute($"DELETE FROM last_day");
+                Execute($"INSERT INTO last_day (day, fits) VALUES ({DateText.Write(today)}, {fits})");
+            }
+
+            return fits;
+        }
+    }
 
     /// <summary>Does the work completely or, if it throws, not at all.</summary>
     /// <exception cref="FullDiskException">It would change something, and there is no space left.</exception>

@@ -102,11 +102,14 @@ public static class DatabaseTables
 
     private const string SameChecksums = "REINDEX;";
 
+    /// <summary>The last day on which the file was used, and whether that day fits the one before.</summary>
+    private const string LastDay = "CREATE TABLE IF NOT EXISTS last_day (day TEXT NOT NULL, fits INTEGER NOT NULL);";
+
     /// <summary>
     /// The migrations that create the tables, in order. Players' files exist: never change a step, add one. That includes the functions of
     /// this program that a step calls, such as checksum: files contain their results.
     /// </summary>
-    private static readonly string[] Steps = [FirstTables, LinkKeys, ToldEnds, Places, LastSeason, Deleted, Checksums, SameChecksums];
+    private static readonly string[] Steps = [FirstTables, LinkKeys, ToldEnds, Places, LastSeason, Deleted, Checksums, SameChecksums, LastDay];
 
     /// <summary>The tables whose records have checksums, with their keys.</summary>
     public static readonly IReadOnlyDictionary<string, string> Records = new Dictionary<string, string>

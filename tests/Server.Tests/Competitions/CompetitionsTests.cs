@@ -62,6 +62,20 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
         Assert.Empty((await host.Call("Present", ("mod", "List"), ("tp", 0), ("pg", 0)))["m_PresentList"]!);
     }
 
+    [Theory]
+    [InlineData(-10)]
+    [InlineData(10)]
+    public async Task A_start_with_a_wrong_clock_ends_no_competition(int yearsAhead)
+    {
+        using var host = await fixture.NewPlayer("Host");
+        var competition = (await host.Call("Competitions", Wish(hoursUntilStart: 0)))["m_CompetitionsData"]!["m_Competitions"]!;
+        fixture.Clock.Now = _now.AddYears(yearsAhead);
+        await host.Login();
+        fixture.Clock.Now = _now.AddMinutes(1);
+        await host.Login();
+        Assert.Equal(competition["m_CompetitionsID"], (await Own(host))["m_CompetitionsID"]);
+    }
+
     [Fact]
     public async Task Prizes_wait_for_the_last_battle_and_places_for_a_victory()
     {
