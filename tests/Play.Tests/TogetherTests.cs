@@ -152,6 +152,40 @@ public sealed class TogetherTests : IDisposable
         }
     }
 
+    /// <summary>The player with the stronger cards, so that the computer wins with them.</summary>
+    [PlayFact]
+    public async Task A_game_that_stands_still_again_and_again_has_lost_and_the_other_hasnt()
+    {
+        const int seconds = 11;
+        await ComeTogether(people: 2);
+        BeginAnew(strongest: 1);
+        using var both = new Barrier(2);
+        await All((game, player) =>
+        {
+            Search(game, player, both, "Btn_Arena");
+            LeaveToComputer(game);
+            Meet(both);
+            if (player == 0)
+            {
+                SeeResult(game);
+                return;
+            }
+
+            for (var stop = 0; stop < 10 && !game.HasShown("バトルを終了します"); stop++)
+            {
+                game.Sleep(() => Thread.Sleep(TimeSpan.FromSeconds(seconds)));
+                Thread.Sleep(TimeSpan.FromSeconds(1));
+            }
+
+            game.Read("バトルを終了します");
+        });
+
+        _machines[1].Play(ReadThatItIsLost, "together-2");
+        var standings = ReadStandings();
+        Assert.Equal((false, 0), (standings[0].Points < PointsBefore, standings[0].Defeats));
+        Assert.Equal((true, 1), (standings[1].Points < PointsBefore, standings[1].Defeats));
+    }
+
     /// <summary>The loser's computer goes to sleep just before it can report the battle's end.</summary>
     [PlayFact]
     public async Task A_winner_continues_though_the_opponent_is_silent()

@@ -148,6 +148,19 @@ public sealed class DesertersTests(ServerFixture fixture) : IClassFixture<Server
         Assert.Equal((points, defeats, 0), Change(beas, beasNow ?? await _bea.Login()));
     }
 
+    /// <summary>Both lose their line, and Ada's game notices it a little earlier.</summary>
+    [Fact]
+    public async Task A_server_that_was_unreachable_for_a_while_costs_nobody_a_defeat()
+    {
+        var (adas, beas) = (await _ada.Login(), await _bea.Login());
+        var (_, seats) = await fixture.Meet(eBattleType.ARENA, _ada, _bea);
+        await seats[0].Leave();
+        await _ada.Login();
+        await seats[1].Leave();
+        Assert.Equal((0, 0, 0), Change(beas, await _bea.Login()));
+        Assert.Equal((0, 0, 0), Change(adas, await _ada.Login()));
+    }
+
     /// <summary>The players' lines broke while they were still preparing, so that nobody could call the battle off.</summary>
     [Theory]
     [InlineData(false, 0, 0)]
