@@ -31,8 +31,8 @@ public sealed partial class Scene_MenuCube
         }
     }
 
-    /// <summary>Shows each gain once.</summary>
-    public void FlayIcon()
+    /// <summary>Shows each gain once. Call when no window covers the header any more.</summary>
+    private void FlayIcon()
     {
         _header.ShowGains(s_Add_Coin, s_Add_Star, s_Add_ArenaPoint);
         s_Add_Coin = s_Add_Star = s_Add_ArenaPoint = 0;

@@ -56,7 +56,13 @@ public sealed partial class Scene_MenuCube
             return;
         }
 
-        if (Queue_Exec() || _isDragStopped || TakeNews())
+        if (Queue_Exec())
+        {
+            return;
+        }
+
+        FlayIcon();
+        if (_isDragStopped || TakeNews())
         {
             return;
         }

@@ -85,7 +85,6 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
                 UpdateUserInfo();
                 Cube.ShowFace();
                 CallVisitor();
-                FlayIcon();
                 if (_bootOption)
                 {
                     _bootOption = false;

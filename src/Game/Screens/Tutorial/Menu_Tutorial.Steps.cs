@@ -23,18 +23,15 @@ public sealed partial class Menu_Tutorial
         BATTLE1_TAB = 6,
         BATTLE1_BTN = 7,
         CAPUSEL_FADE_IN = 8,
-        CAPUSEL_MESS_01 = 9,
         CAPUSEL_NAVI = 10,
         CAPUSEL_OPEN = 11,
         CAPUSEL_REWARD = 12,
         CAPUSEL_MESS_02 = 13,
         CAPUSEL_TAB = 14,
         STEPUP_FADE_IN = 15,
-        STEPUP_MESS = 16,
         STEPUP_CHAR = 17,
         STEPUP_CHAR2 = 18,
         STEPUP_CHAR_OPEN_WAIT = 19,
-        STEPUP_MESS_02 = 20,
         STEPUP_LEVEL = 21,
         STEPUP_OK = 22,
         STEPUP_DEMO = 23,
@@ -53,11 +50,9 @@ public sealed partial class Menu_Tutorial
         SKILLUP_REWARD = 36,
         SKILLUP_REWARD_TAPEND = 37,
         SKILLUP_REWARD_END = 38,
-        SKILLUP_MESS_03 = 39,
         SKILLUP_CHARA_SELECT = 40,
         SKILLUP_GROWTH_SELECT = 41,
         SKILLUP_CHAR_OPEN_WAIT = 42,
-        SKILLUP_MESS_04 = 43,
         SKILLUP_SKILL_SELECT = 44,
         SKILLUP_OK = 45,
         SKILLUP_DEMO = 46,
@@ -76,7 +71,6 @@ public sealed partial class Menu_Tutorial
         CLASSUP_MESS_02 = 59,
         CLASSUP_CLOSE = 60,
         CHECKSTATUS_MESS_01 = 61,
-        CHECKSTATUS_MESS_01B = 62,
         CHECKSTATUS_WAIT = 63,
         CHECKSTATUS_MESS_02 = 64,
         CHECKSTATUS_END = 65,
@@ -97,7 +91,7 @@ public sealed partial class Menu_Tutorial
     private Dictionary<eStep, TutorialStep> MakeSteps() => new()
     {
         [eStep.DECK_FADE_IN] = FadeIn(Scene_MenuCube.eMenu.TEAM, IsDeckThere),
-        [eStep.DECK_MESS] = Say("mesTutorial_000,mesTutorial_010", () => _menuTeam.GetListUnitTeam(0)?.Node),
+        [eStep.DECK_MESS] = Say("mesTutorial_000", () => _menuTeam.GetListUnitTeam(0)?.Node),
         [eStep.DECK_NAVI] = new() { Enter = StartSwap, IsDone = IsSwapped, Leave = EndSwap },
 
         [eStep.BATTLE1_FADE_IN] = FadeIn(Scene_MenuCube.eMenu.TEAM),
@@ -106,8 +100,12 @@ public sealed partial class Menu_Tutorial
         [eStep.BATTLE1_BTN] = StartBattle(),
 
         [eStep.CAPUSEL_FADE_IN] = FadeIn(Scene_MenuCube.eMenu.BATTLE),
-        [eStep.CAPUSEL_MESS_01] = Say("mesTutorial_170", FirstCapsule),
-        [eStep.CAPUSEL_NAVI] = new() { Touch = FirstCapsule, IsDone = () => Windows.FindBelow<Menu_CapsuleOpenWindow>()?.IsOpenEnd() == true },
+        [eStep.CAPUSEL_NAVI] = new()
+        {
+            Say = "mesTutorial_170",
+            Touch = FirstCapsule,
+            IsDone = () => Windows.FindBelow<Menu_CapsuleOpenWindow>()?.IsOpenEnd() == true,
+        },
         [eStep.CAPUSEL_OPEN] = new()
         {
             Touch = () => Windows.FindBelow<Menu_CapsuleOpenWindow>()?.m_Btn_Star.Node,
@@ -120,12 +118,10 @@ public sealed partial class Menu_Tutorial
         [eStep.CAPUSEL_TAB] = Tab(Scene_MenuCube.eMenu.TEAM),
 
         [eStep.STEPUP_FADE_IN] = FadeIn(Scene_MenuCube.eMenu.TEAM, IsDeckThere),
-        [eStep.STEPUP_MESS] = Say("mesTutorial_180", CardThatCan(unit => unit.CheckStepPtnLevel(AppManager.UserData))),
-        [eStep.STEPUP_CHAR] = ChooseUnit(unit => unit.CheckStepPtnLevel(AppManager.UserData)),
+        [eStep.STEPUP_CHAR] = ChooseUnit("mesTutorial_180", unit => unit.CheckStepPtnLevel(AppManager.UserData)),
         [eStep.STEPUP_CHAR2] = OpenGrowth(),
         [eStep.STEPUP_CHAR_OPEN_WAIT] = WaitForUnit(),
-        [eStep.STEPUP_MESS_02] = Say("mesTutorial_184", Way(Menu_Profile_UnitWindow.eStepType.LEVEL_UP)),
-        [eStep.STEPUP_LEVEL] = ChooseWay(Menu_Profile_UnitWindow.eStepType.LEVEL_UP),
+        [eStep.STEPUP_LEVEL] = ChooseWay(Menu_Profile_UnitWindow.eStepType.LEVEL_UP, "mesTutorial_184"),
         [eStep.STEPUP_OK] = Grow(eTutorial.STEPUP, eTutorial.BATTLE_3),
         [eStep.STEPUP_DEMO] = WatchGrowth(),
         [eStep.STEPUP_DEMO_WAIT] = Rest(LevelUpWaitTime),
@@ -145,13 +141,10 @@ public sealed partial class Menu_Tutorial
         [eStep.SKILLUP_REWARD] = ShowReward(),
         [eStep.SKILLUP_REWARD_TAPEND] = ReadReward(),
         [eStep.SKILLUP_REWARD_END] = CloseReward(),
-        [eStep.SKILLUP_MESS_03] = Say(
-            "mesTutorial_320", CardThatCan(unit => unit.CheckStepPtnSkill(AppManager.UserData)), Scene_MenuCube.eMenu.TEAM),
-        [eStep.SKILLUP_CHARA_SELECT] = ChooseUnit(unit => unit.CheckStepPtnSkill(AppManager.UserData)),
+        [eStep.SKILLUP_CHARA_SELECT] = ChooseUnit("mesTutorial_320", unit => unit.CheckStepPtnSkill(AppManager.UserData)),
         [eStep.SKILLUP_GROWTH_SELECT] = OpenGrowth(),
         [eStep.SKILLUP_CHAR_OPEN_WAIT] = WaitForUnit(),
-        [eStep.SKILLUP_MESS_04] = Say("mesTutorial_330", Way(Menu_Profile_UnitWindow.eStepType.SKILL_UP)),
-        [eStep.SKILLUP_SKILL_SELECT] = ChooseWay(Menu_Profile_UnitWindow.eStepType.SKILL_UP),
+        [eStep.SKILLUP_SKILL_SELECT] = ChooseWay(Menu_Profile_UnitWindow.eStepType.SKILL_UP, "mesTutorial_330"),
         [eStep.SKILLUP_OK] = Grow(eTutorial.SKILLUP, eTutorial.CLASSUP_REWARD),
         [eStep.SKILLUP_DEMO] = WatchGrowth(),
         [eStep.SKILLUP_DEMO_WAIT] = Rest(LevelUpWaitTime),
@@ -171,17 +164,17 @@ public sealed partial class Menu_Tutorial
         [eStep.CLASSUP_CLOSE] = LeaveGrowthPage(closesAll: false),
 
         [eStep.CHECKSTATUS_MESS_01] = Say("mesTutorial_365", () => UnitWindow?.m_Status.Node, enter: ShowValues),
-        [eStep.CHECKSTATUS_MESS_01B] = Say("mesTutorial_366", () => UnitWindow?.m_Status.Node),
         [eStep.CHECKSTATUS_WAIT] = new()
         {
+            Say = "mesTutorial_366",
             Touch = FirstValue,
             IsDone = HasReadValue,
         },
         [eStep.CHECKSTATUS_MESS_02] = Say("mesTutorial_370"),
-        [eStep.CHECKSTATUS_END] = new() { Enter = Finish, HasNoSkip = true },
+        [eStep.CHECKSTATUS_END] = new() { Enter = FinishAsTaught, HasNoSkip = true },
 
         [eStep.FINISH_FADE_IN] = FadeIn(Scene_MenuCube.eMenu.BATTLE, hasNoSkip: true),
-        [eStep.FINISH_MESS_01] = Say("mesTutorial_228", hasNoSkip: true),
+        [eStep.FINISH_MESS_01] = Say("mesTutorial_228", enter: () => CountAsSeen(EMessageType.eStory001), hasNoSkip: true),
         [eStep.FINISH_MESS_02] = Say("mesTutorial_230", hasNoSkip: true),
     };
 
@@ -220,9 +213,12 @@ public sealed partial class Menu_Tutorial
         },
     };
 
-    private TutorialStep ChooseUnit(Func<UNIT_INFO, bool> can) => new()
+    /// <param name="can">Shows the first unit for which the player can pay this, or else the first card.</param>
+    private TutorialStep ChooseUnit(string say, Func<UNIT_INFO, bool> can) => new()
     {
-        Touch = CardThatCan(can),
+        Face = Scene_MenuCube.eMenu.TEAM,
+        Say = say,
+        Touch = () => FirstThatCan(can)?.m_EventObject,
         IsDone = _menuTeam.IsActive_ChangeUnit,
     };
 
@@ -231,8 +227,10 @@ public sealed partial class Menu_Tutorial
     private TutorialStep WaitForUnit() => new() { IsDone = () => UnitWindow?.IsOpenEnd() == true };
 
     /// <summary>Opens the unit's window again if the player has restarted the game in the middle of the lesson.</summary>
-    private TutorialStep ChooseWay(Menu_Profile_UnitWindow.eStepType way) => new()
+    private TutorialStep ChooseWay(Menu_Profile_UnitWindow.eStepType way, string say = "") => new()
     {
+        Say = say,
+        Look = say.Length > 0 ? () => WayOf(way)?.Node : null,
         Enter = OpenUnitAgain,
         Touch = () => WayOf(way)?.m_Button.Node,
         IsDone = () => UnitWindow?.GetCurrentMode() == Menu_Profile_UnitWindow.eMode.STEP,
@@ -283,8 +281,6 @@ public sealed partial class Menu_Tutorial
 
     private TutorialStep CloseReward() => new() { IsDone = () => RewardWindow is null, HasNoVeil = true, HasNoSkip = true };
 
-    private Func<Node?> Way(Menu_Profile_UnitWindow.eStepType way) => () => WayOf(way)?.Node;
-
     private Menu_Profile_UnitWindow_LvUp? WayOf(Menu_Profile_UnitWindow.eStepType way) =>
         UnitWindow is { } window ? Array.Find(window.m_MenuLvUpWindow, panel => panel._type == way) : null;
 
@@ -303,9 +299,6 @@ public sealed partial class Menu_Tutorial
         return _hasOpenedHelp && _timer > CheckStatusWaitTime && AppManager.Input.IsStart;
     }
 
-    private Func<Node?> CardThatCan(Func<UNIT_INFO, bool> can) => () => FirstThatCan(can)?.m_EventObject;
-
-    /// <summary>The first unit whose next step the player can pay for, or else the first card.</summary>
     private Menu_Team_Unit? FirstThatCan(Func<UNIT_INFO, bool> can) => Enumerable.Range(0, User.GetDeckNum())
         .Select(_menuTeam.GetDeckUnitTeam)
         .FirstOrDefault(card => card?.m_UnitInfo is { } unit && can(unit), _menuTeam.GetDeckUnitTeam(0));

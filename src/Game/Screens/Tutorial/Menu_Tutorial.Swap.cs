@@ -69,7 +69,8 @@ public sealed partial class Menu_Tutorial
         PutCopy(_swapDeckUnit!, m_DeckObj);
         PutCopy(_swapListUnit!, m_ListObj);
         _listPos = m_ListObj.Position;
-        Guide.PlaySwipAnim(new Vector2(_listPos.X, _listPos.Y), new Vector2(m_DeckObj.Position.X, m_DeckObj.Position.Y), ghost: null);
+        Guide.PlaySwipe(
+            "mesTutorial_010", new Vector2(_listPos.X, _listPos.Y), new Vector2(m_DeckObj.Position.X, m_DeckObj.Position.Y), ghost: null);
     }
 
     private bool IsSwapped()

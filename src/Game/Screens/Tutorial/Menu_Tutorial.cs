@@ -66,7 +66,7 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
         else if (Guide.IsEnd)
         {
             _isNextDue = false;
-            SetStep(m_Step + 1);
+            SetStep(Enum.GetValues<eStep>().First(step => step > m_Step));
         }
     }
 
@@ -79,7 +79,7 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
         eTutorial.STEPUP => eStep.STEPUP_FADE_IN,
         eTutorial.BATTLE_3 => eStep.BATTLE3_FADE_IN,
         eTutorial.SKILLUP_REWARD => eStep.SKILLUP_FADE_IN,
-        eTutorial.SKILLUP => eStep.SKILLUP_MESS_03,
+        eTutorial.SKILLUP => eStep.SKILLUP_CHARA_SELECT,
         eTutorial.CLASSUP_REWARD => eStep.CLASSUP_MESS_01,
         eTutorial.CLASSUP => eStep.CLASSUP_CLASS_SELECT,
         eTutorial.CLASSUP_END => eStep.CHECKSTATUS_MESS_01,
@@ -117,7 +117,10 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
         if (step.Say.Length > 0)
         {
             Show(step);
-            _commonObject.PlayMessage(step.Say);
+            if (step.IsDone is null)
+            {
+                _commonObject.PlayMessage(step.Say);
+            }
         }
     }
 
@@ -125,7 +128,7 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
     {
         var step = _steps[m_Step];
         _timer += Time.Delta;
-        if (step.Say.Length > 0 ? !_commonObject.IsDispMessage() : step.IsDone!())
+        if (step.IsDone?.Invoke() ?? !_commonObject.IsDispMessage())
         {
             EndStep();
         }
@@ -164,7 +167,7 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
             return;
         }
 
-        _commonObject.SetBlackMask_Layer(shown);
+        _commonObject.SetBlackMask_Layer(ShownPlace.Of(step.Look?.Invoke()) ?? shown);
         if (step.Touch is null)
         {
             return;
@@ -172,13 +175,17 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
 
         _lastTouched = shown;
         _commonObject.SetEventMask_Rect(shown.Place, shown.Size);
-        if (Guide.IsEnd)
+        if (!Guide.IsEnd)
         {
-            Guide.PlayTap(shown.Place);
+            Guide.SetTouchPoint(shown.Place);
+        }
+        else if (step.Say.Length > 0)
+        {
+            Guide.PlayTouch(step.Say, shown.Place);
         }
         else
         {
-            Guide.SetTouchPoint(shown.Place);
+            Guide.PlayTap(shown.Place);
         }
     }
 
@@ -211,6 +218,21 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
         Finish();
         Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_TUTORIAL_SKIP);
         Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_TUTORIAL_CLEAR, ("id", 1));
+    }
+
+    private void FinishAsTaught()
+    {
+        CountAsSeen(EMessageType.eTeam001, EMessageType.eChara001);
+        Finish();
+    }
+
+    /// <summary>Hints that would repeat what the lessons have said.</summary>
+    private static void CountAsSeen(params EMessageType[] hints)
+    {
+        foreach (var hint in hints)
+        {
+            User.SendOneshotTutorialFlag((int)hint);
+        }
     }
 
     private void Finish()
