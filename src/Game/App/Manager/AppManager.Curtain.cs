@@ -6,8 +6,8 @@ namespace Quillmoor.Game;
 /// <content>The curtain between scenes, with its progress bar, message and tips.</content>
 public sealed partial class AppManager
 {
-    /// <summary>The scene's share of a battle's loading progress. The units are loaded afterwards, behind the same curtain.</summary>
-    public const float BattleSceneShare = 0.4f;
+    /// <summary>The scene's share of the loading progress. What it shows is loaded afterwards, behind the same curtain.</summary>
+    private const float SceneShare = 0.4f;
 
     /// <summary>The curtain; its opacity is the fade.</summary>
     public Group m_LoadingGroup;

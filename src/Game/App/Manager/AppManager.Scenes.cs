@@ -106,14 +106,13 @@ public sealed partial class AppManager
         }
 
         yield return null;
-        var share = scene == nameof(eScene.Battle) ? BattleSceneShare : 1;
         while (load.Progress < 0.9f)
         {
-            SetLoadingMeter(load.Progress * share);
+            SetLoadingMeter(load.Progress * SceneShare);
             yield return null;
         }
 
-        SetLoadingMeter(share);
+        SetLoadingMeter(SceneShare);
         yield return null;
 
         // Frees the old scene's memory before the new one is created.
@@ -130,6 +129,24 @@ public sealed partial class AppManager
         else if (load.Error is not null)
         {
             ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesErr_SceneUnreadable"), eRecoveryMode.RESET);
+        }
+        else
+        {
+            yield return FollowAssets();
+        }
+    }
+
+    /// <summary>Shows how much of what the new scene needs has been loaded, until the curtain opens.</summary>
+    private IEnumerator FollowAssets()
+    {
+        var (most, shown) = (0, SceneShare);
+        while (_loadScene.Length == 0 && _fading != eFade.IN && _fadeAlpha > 0)
+        {
+            var busy = AssetBundleSystem.GetBusyNum();
+            most = Math.Max(most, busy);
+            shown = busy == 0 ? shown : MathF.Max(shown, 1 - ((1 - SceneShare) * busy / most));
+            SetLoadingMeter(shown);
+            yield return null;
         }
     }
 

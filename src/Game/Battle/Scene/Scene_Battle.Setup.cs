@@ -70,16 +70,7 @@ public sealed partial class Scene_Battle
             }
         }
 
-        var all = AssetBundleSystem.GetBusyNum();
-        while (AssetBundleSystem.IsBusy())
-        {
-            var rest = MathF.Min((float)AssetBundleSystem.GetBusyNum() / all, 1);
-            AppManager.Instance.SetLoadingMeter(1 - (rest * (1 - AppManager.BattleSceneShare)));
-            yield return null;
-        }
-
-        AppManager.Instance.SetLoadingMeter(1);
-
+        yield return Wait.While(AssetBundleSystem.IsBusy);
         AssetBundleSystem.PushTempCacheData();
         SystemMemory.GiveBack();
     }
