@@ -40,7 +40,7 @@ public sealed class BattleTests : IDisposable
             game.Tap("Entrance");
             game.Read("負けになりました");
             game.Tap("Btn_OK_Page");
-            game.GoHomeWithoutDownload();
+            game.EnterHome();
             game.Tap("Btn_Arena");
             game.Tap("Btn_Auto");
 
@@ -52,7 +52,7 @@ public sealed class BattleTests : IDisposable
             game.Tap("Entrance");
             game.Read("サーバーに届きました");
             game.Tap("Btn_OK_Page");
-            game.GoHomeWithoutDownload();
+            game.EnterHome();
         });
 
         using var database = _machine.StopAndRead();

@@ -24,30 +24,22 @@ public static class CommonSteps
         game.See("Tap");
     }
 
-    /// <summary>From the start on a new machine to the home, with everything downloaded.</summary>
+    /// <summary>From the start on a new machine to the home.</summary>
     public static void GoHome(this RunningGame game, string name)
     {
         game.SignUp(name);
-        game.DownloadAndGoHome();
-    }
-
-    /// <summary>From the title to the home on a machine without content.</summary>
-    public static void DownloadAndGoHome(this RunningGame game)
-    {
-        game.Tap("Tap");
-        game.Tap("Btn_OK_Page");
-        game.SeeHome();
+        game.EnterHome();
     }
 
     /// <summary>From the start to the home on a machine with an existing player.</summary>
     public static void ComeHome(this RunningGame game)
     {
         game.Tap("Entrance");
-        game.GoHomeWithoutDownload();
+        game.EnterHome();
     }
 
-    /// <summary>From the title to the home without a download.</summary>
-    public static void GoHomeWithoutDownload(this RunningGame game)
+    /// <summary>From the title to the home.</summary>
+    public static void EnterHome(this RunningGame game)
     {
         game.Tap("Tap");
         game.SeeHome();

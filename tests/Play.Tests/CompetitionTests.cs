@@ -26,7 +26,7 @@ public sealed class CompetitionTests : IDisposable
         {
             CommonSteps.InParallel(() => rita.SignUp("Rita"), () => hugo.SignUp("Hugo"));
             GiveTickets();
-            CommonSteps.InParallel(rita.DownloadAndGoHome, hugo.DownloadAndGoHome);
+            CommonSteps.InParallel(rita.EnterHome, hugo.EnterHome);
 
             OpenCompetitions(rita);
             rita.WaitUntil(

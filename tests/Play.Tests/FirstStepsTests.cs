@@ -96,7 +96,7 @@ public sealed class FirstStepsTests : IDisposable
             game.Write("Input_Pass", password);
             game.Tap("Btn_Transfer_OK");
             game.Tap("Btn_Result_OK");
-            game.DownloadAndGoHome();
+            game.EnterHome();
             Assert.Equal("Rita", game.TextOf("Player/Name"));
         });
 

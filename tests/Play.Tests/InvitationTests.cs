@@ -14,7 +14,7 @@ public sealed class InvitationTests
         guest.Play(game =>
         {
             game.SignUp("Rita");
-            game.GoHomeWithoutDownload();
+            game.EnterHome();
             game.Tap("Btn_Arena");
             game.WaitForScene("Battle");
         });

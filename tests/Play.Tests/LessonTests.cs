@@ -30,7 +30,6 @@ public sealed class LessonTests : IDisposable
         {
             game.SignUp("Rita");
             game.Tap("Tap");
-            game.Tap("Btn_OK_Page");
             FollowUntil(game, () => game.Sees("Carried"), "a card to drag");
             game.Drag("Carried", "Target");
             FollowUntil(game, () => game.Scene == "Battle", "the first battle");

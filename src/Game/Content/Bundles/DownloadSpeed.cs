@@ -6,8 +6,14 @@ namespace Quillmoor.Game;
 public static class DownloadSpeed
 {
     /// <param name="bytes">Received within about the last second.</param>
+    /// <returns>Nothing for copies on the player's own machine.</returns>
     public static string ToText(long bytes)
     {
+        if (AppConfig.IsOwnServer)
+        {
+            return "";
+        }
+
         const double kilo = 1024;
         var bits = bytes * 8.0;
         var (format, value) = bits > kilo * kilo ? ("({0:0.0}Mbps)", bits / kilo / kilo)

@@ -46,7 +46,7 @@ public sealed partial class Scene_LoginTitle
                 }
 
                 _step = eStep.ASSET_LOAD_WAIT;
-                ConfirmLoadingSize(DownloadMessage(), size, eStep.ASSET_LOAD_START);
+                AnnounceDownload(SetLoadingSize(size), () => _step = eStep.ASSET_LOAD_START);
                 break;
             case eStep.ASSET_LOAD_START:
                 _step = eStep.ASSET_LOAD_WAIT;
@@ -120,19 +120,18 @@ public sealed partial class Scene_LoginTitle
             && AssetBundleSystem.IsAssetStreamBundleCheck();
     }
 
-    private string DownloadMessage() => (AppConfig.IsOwnServer, _assetBundleStream) switch
+    /// <summary>Copies on the player's own machine need no announcement.</summary>
+    private void AnnounceDownload(string size, Action start)
     {
-        (true, true) => "mesStart_DataReady_Background",
-        (true, false) => "mesStart_DataReady",
-        (false, true) => "mesStart_DataDownload_Background",
-        _ => "mesStart_DataDownload",
-    };
+        if (AppConfig.IsOwnServer)
+        {
+            start();
+            return;
+        }
 
-    private void ConfirmLoadingSize(string key, long size, eStep next) =>
-        AppManager.Instance.PopupMessage(
-            Menu_MessagePopup.eMode.OK_TAP,
-            TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key), SetLoadingSize(size)),
-            () => _step = next);
+        var text = M_MESSAGE_MULTI_DICT.GetText(_assetBundleStream ? "mesStart_DataDownload_Background" : "mesStart_DataDownload");
+        AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, TextFormat.Fill(text, size), start);
+    }
 
     /// <summary>Returns a size as text, and makes the progress bar use the same unit.</summary>
     private string SetLoadingSize(long bytes)
