@@ -110,7 +110,7 @@ public sealed class DesertersTests(ServerFixture fixture) : IClassFixture<Server
         Assert.Equal((20, 0, 0), Change(beas, await _bea.Login()));
     }
 
-    /// <summary>Bea's game comes back each time before the others would give her up. She loses to nobody, but Ada's word would stand against hers.</summary>
+    /// <summary>Bea's game comes back each time before Ada's would give her up, and then claims a victory over the computer.</summary>
     [Fact]
     public async Task Who_stands_still_again_and_again_is_out_of_the_battle_and_has_lost()
     {
@@ -125,6 +125,7 @@ public sealed class DesertersTests(ServerFixture fixture) : IClassFixture<Server
 
         fixture.Clock.Now += Fights.Length;
         await _ada.Call("Battle", [.. Fights.ResultOf(_ada, eBattleType.ARENA, LOSE, room), ("bleft", $"[{_bea.UserID}]")]);
+        await _bea.Call("Battle", [.. Fights.ResultOf(_bea, eBattleType.ARENA, WIN, room), ("bleft", $"[{_ada.UserID}]")]);
         Assert.Equal((0, 0, 0), Change(adas, await _ada.Login()));
         Assert.Equal((-10, 1, 0), Change(beas, await _bea.Login()));
     }

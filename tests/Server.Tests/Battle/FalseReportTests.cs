@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Quillmoor.Records;
 using static Quillmoor.Server.eBattleResult;
 
@@ -62,10 +63,14 @@ public sealed class FalseReportTests(ServerFixture fixture) : IClassFixture<Serv
         else if (lie == "says something else later")
         {
             await Report(_bea, LOSE, room);
-            await Report(_bea, WIN, room);
         }
 
         await Report(_ada, WIN, room);
+        if (lie == "says something else later")
+        {
+            await Report(_bea, WIN, room);
+        }
+
         Assert.Equal((1, 0), await Standing(_ada));
         Assert.Equal((0, 1), await Standing(_bea));
     }
@@ -97,7 +102,7 @@ public sealed class FalseReportTests(ServerFixture fixture) : IClassFixture<Serv
         Assert.Equal((0, 0), await Standing(_bea));
     }
 
-    private static Task<Newtonsoft.Json.Linq.JObject> Report(ApiClient client, eBattleResult result, string room) =>
+    private static Task<JObject> Report(ApiClient client, eBattleResult result, string room) =>
         client.Call("Battle", Fights.ResultOf(client, eBattleType.ARENA, result, room));
 
     private static async Task<(int Won, int Lost)> Standing(ApiClient client)
