@@ -27,10 +27,10 @@ try
     var end = server.WaitForEnd();
     if (options.Invitation is { } path)
     {
-        if (server.Installation.HasLostCertificate)
+        if (server.Installation.HasLostKeys)
         {
             Console.WriteLine($"""
-                There are players here, but not the certificate and the keys with which their games find them: everybody would begin anew.
+                There are players here, but not the certificate and the keys with which their games find them: they would begin anew.
                 If you have moved the server, end it, and copy the whole folder from the old computer to {Path.GetFullPath(options.Data)}.
                 """);
         }

@@ -66,7 +66,7 @@ public static class AllCalls
         var rooms = new BattleRooms(relay);
         new BattleCalls(players, battles, computers, chances, story, competitionStore, events, invitations, rooms, beginnings, deserters, limits).AddTo(desk);
         results.AddTo(desk);
-        new ReplayCalls(players, battles, replays).AddTo(desk);
+        new ReplayCalls(players, battles, beginnings, replays).AddTo(desk);
         new Audience(battles, rewards, relay).AddTo(desk);
         new StoryCalls(tables, story, crossover, rewards).AddTo(desk);
         new RankingCalls(players, season).AddTo(desk);

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>Calls for recorded battles and their lists.</summary>
-public sealed class ReplayCalls(PlayerStore players, BattleStore battles, ReplayFiles replays)
+public sealed class ReplayCalls(PlayerStore players, BattleStore battles, Beginnings beginnings, ReplayFiles replays)
 {
     /// <summary>Four players who use the full time need two thirds of it.</summary>
     private const int LongestRecording = 512 * 1024;
@@ -32,6 +32,8 @@ public sealed class ReplayCalls(PlayerStore players, BattleStore battles, Replay
 
         if (battles.IsFought(battle))
         {
+            // Otherwise the battle could be called off, and nobody would count its recording.
+            beginnings.Begin(player, battle);
             var isPrivate = battle.Type is eBattleType.FRIEND_SINGLE or eBattleType.FRIEND_MULTI;
             replays.Add(room, player.ID, isPrivate ? ReplayFiles.Unlisted : player.Arena.m_RankID, recording);
         }

@@ -27,9 +27,10 @@ public sealed class Installation : IDisposable
         _lock = seat;
         _deploymentFile = Path.Combine(folder, "deployment.json");
         _addressFile = Path.Combine(folder, "address");
-        Keys = ReadKeys() ?? NewKeys();
         var certificate = Path.Combine(folder, "certificate.pfx");
-        HasLostCertificate = !File.Exists(certificate) && !File.Exists(SecondOf(certificate)) && File.Exists(PlayersFile.In(folder));
+        HasLostKeys = File.Exists(PlayersFile.In(folder))
+            && Array.Exists([certificate, _deploymentFile], file => !File.Exists(file) && !File.Exists(SecondOf(file)));
+        Keys = ReadKeys() ?? NewKeys();
         Certificate = OwnCertificate(certificate);
     }
 
@@ -39,9 +40,9 @@ public sealed class Installation : IDisposable
     public X509Certificate2 Certificate { get; }
 
     /// <summary>
-    /// Whether the players are from another computer, without the certificate by which their games know this server. It has a new one now.
+    /// Whether there were players, but not the certificate or the keys with which their games find this server. It has new ones now.
     /// </summary>
-    public bool HasLostCertificate { get; }
+    public bool HasLostKeys { get; }
 
     /// <param name="folder">Created if it doesn't exist.</param>
     /// <param name="patience">How long to wait for another server that may be about to end.</param>
@@ -141,7 +142,7 @@ public sealed class Installation : IDisposable
                 return invitation;
             }
 
-            if (!HasLostCertificate)
+            if (!HasLostKeys)
             {
                 throw new IOException($"{path} invites to another server. Move it away, or name another file with --invitation FILE.");
             }

@@ -22,6 +22,18 @@ public sealed class LimitsTests(ServerFixture fixture) : IClassFixture<ServerFix
     }
 
     [Fact]
+    public async Task A_recorded_battle_cant_be_called_off()
+    {
+        using var client = await fixture.NewPlayer();
+        var room = await fixture.OpenRoom(client);
+        await client.Call("Battle", Fights.StartOf(client, eBattleType.ARENA, room));
+        fixture.Clock.Now += Fights.Length;
+        await client.Call("Battle", ("mod", "Replay"), ("broom", room), ("replay_data", "eJw"));
+        await client.Call("Battle", ("mod", "CallOff"), ("broom", room));
+        Assert.Equal(1, Ask($"SELECT count(*) FROM replays JOIN battles USING (room) WHERE room = '{room}'"));
+    }
+
+    [Fact]
     public async Task Only_a_players_latest_answers_are_kept()
     {
         using var client = await fixture.NewPlayer();

@@ -57,11 +57,11 @@ public sealed class HostingTests : IAsyncLifetime
     [Fact]
     public async Task Players_without_their_certificate_are_noticed_and_the_old_invitation_is_replaced()
     {
-        Assert.False(_fixture.Server.Installation.HasLostCertificate);
+        Assert.False(_fixture.Server.Installation.HasLostKeys);
         _fixture.Server.Installation.WriteInvitation(File, "192.0.2.7:7443");
         await _fixture.Restart(() => Directory.GetFiles(_fixture.Data, "certificate.pfx*").ToList().ForEach(System.IO.File.Delete));
 
-        Assert.True(_fixture.Server.Installation.HasLostCertificate);
+        Assert.True(_fixture.Server.Installation.HasLostKeys);
         _fixture.Server.Installation.WriteInvitation(File, "192.0.2.8:7443");
         Assert.Equal("192.0.2.8:7443", (await Read())["ApiHost"]);
     }
