@@ -30,6 +30,11 @@ internal sealed class ScreenFaults : IDisposable
             Add(misfit);
         }
 
+        foreach (var label in ShownNodes.Roots(world).SelectMany(ShownNodes.Texts).Where(label => label.Text.Contains("unknown:", StringComparison.Ordinal)))
+        {
+            Add($"There is no text for \"{label.Text}\" at {label.Node}");
+        }
+
         _seenWindows.UnionWith(world.FindAll<Menu_PopupWindowBase>().Select(window => window.Node.Name));
         _seenWindows.UnionWith(world.FindAll<Battle_ResultBaseWindow>().Select(window => window.Node.Name));
     }
