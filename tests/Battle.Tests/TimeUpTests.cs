@@ -26,6 +26,20 @@ public sealed class TimeUpTests
     }
 
     [Fact]
+    public void Healer_and_guard_fall_with_their_king_while_a_boss_fights_on()
+    {
+        var battle = new TestBattle(new BattleSettings { BattleType = eBattleType.STORY });
+        var boss = TestBattle.Put(battle.Back, new Vec2(0, 3), row => row.m_BossUnit = 1);
+        TestBattle.Put(battle.Back, new Vec2(-2.5f, 4), TestBattle.Card(3));
+        TestBattle.Put(battle.Back, new Vec2(2.5f, 4), TestBattle.Card(5));
+        battle.BackKing.Kill();
+        battle.Tick(150);
+
+        Assert.Equal([boss], battle.Back.m_BattleUnitList);
+        Assert.False(battle.Context.EndOfTheMatch);
+    }
+
+    [Fact]
     public void A_boss_who_outlives_its_king_until_then_has_won()
     {
         var battle = new TestBattle(new BattleSettings { BattleType = eBattleType.STORY });

@@ -141,6 +141,18 @@ public sealed class OpponentsTests : OfflineGameTests
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(message), AppManager.Instance.m_Text_Message.Node.Get<Label>().Text);
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void After_two_defeats_in_a_row_comes_an_easy_opponent(int defeats, bool isEasy)
+    {
+        OpenHome();
+        AppManager.UserData.GetBattleData(eBattleType.ARENA).m_LossingStreak = defeats;
+        Home.ClickBattleStart((int)eBattleType.ARENA);
+        Until(() => Scene_Battle.IsInstance && Scene_Battle.Instance.IsStepExec);
+        Assert.Equal(isEasy, Scene_Battle.Instance.Plan.Settings.Computer.IsServed);
+    }
+
     /// <summary>Otherwise a later battle against the computer would use the old connection.</summary>
     [Fact]
     public void Returning_to_the_title_ends_the_search_for_opponents()
