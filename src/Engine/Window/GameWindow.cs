@@ -266,10 +266,20 @@ public sealed unsafe class GameWindow
 
     private void WaitForNextFrame()
     {
+        // Precise waits end busily. Frames that nobody sees, or only a few in a second, needn't be that even.
+        var isPrecise = _isSeen && _world.Clock.TargetFrameRate * QuickAnswer.TotalSeconds > 0.9;
         for (var left = _nextFrame - _clock.Elapsed; left > TimeSpan.Zero; left = _nextFrame - _clock.Elapsed)
         {
             var nap = left < QuickAnswer ? left : QuickAnswer;
-            SDL_DelayPrecise((ulong)nap.TotalNanoseconds);
+            if (isPrecise)
+            {
+                SDL_DelayPrecise((ulong)nap.TotalNanoseconds);
+            }
+            else
+            {
+                SDL_DelayNS((ulong)nap.TotalNanoseconds);
+            }
+
             if (_input.IsWaiting())
             {
                 return;
