@@ -39,7 +39,7 @@ public sealed class ContentBuild(string project, ContentFolder content, BuildFol
 
         Console.WriteLine(faults.Count == 0
             ? $"{(isStart ? "What the game opens with" : "Content")} is ready after {clock.Elapsed.TotalSeconds:0.0} s."
-            : $"{faults.Count} faults in the content.");
+            : $"{faults.Count} {(faults.Count == 1 ? "fault" : "faults")} in the content.");
         return faults.Count == 0;
     }
 
