@@ -8,6 +8,7 @@ namespace Quillmoor.Game;
 public sealed partial class Scene_Battle
 {
     private const float CurtainSeconds = 0.3f;
+    private const float UnitSeconds = 0.2f;
 
     /// <summary>All units on the field; invisible until the call.</summary>
     public Group m_Node_Stage_Unit;
@@ -91,7 +92,7 @@ public sealed partial class Scene_Battle
 
     private void CallToBattle()
     {
-        m_Node_Stage_Unit.Opacity = m_Node_Stage_Effect.Opacity = 1;
+        _stateTime = Context.SyncGetTimer();
         _eventCall.Active = true;
         var call = _eventCall.Get<Animator>();
         call.SetInt("pattern", BattleBanners.CallPattern(Plan));
@@ -103,6 +104,7 @@ public sealed partial class Scene_Battle
 
     private void StartBattle()
     {
+        m_Node_Stage_Unit.Opacity = m_Node_Stage_Effect.Opacity = Math.Min((Context.SyncGetTimer() - _stateTime) / UnitSeconds, 1);
         var call = _eventCall.Get<Animator>();
         MoveByTick(call);
         if (!call.GetBool("end"))

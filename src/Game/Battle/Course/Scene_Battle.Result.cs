@@ -12,7 +12,11 @@ namespace Quillmoor.Game;
 public sealed partial class Scene_Battle
 {
     private const float ShadeSeconds = 1 / 6f;
-    private const float Shade = 0.5f;
+    private const float ShadeBehindResult = 0.5f;
+    private const float ShadeBehindWindows = 0.75f;
+
+    /// <summary>The rewards or the players met, until they are closed.</summary>
+    private Battle_ResultBaseWindow? _resultWindow;
 
     private void SetResultStart()
     {
@@ -60,8 +64,7 @@ public sealed partial class Scene_Battle
 
     private void WaitForResult()
     {
-        var shade = Shade * Math.Min((Context.SyncGetTimer() - _stateTime) / ShadeSeconds, 1);
-        m_RawImage.Tint = m_RawImage.Tint with { A = shade };
+        ShadeField(0, ShadeBehindResult);
         if (_eventUI.Get<Animator>().State() is { Name: "wait", IsOver: true })
         {
             AppManager.Instance.ClickEffectEnable = true;
@@ -70,8 +73,15 @@ public sealed partial class Scene_Battle
         }
     }
 
+    private void ShadeField(float from, float to)
+    {
+        var done = Math.Min((Context.SyncGetTimer() - _stateTime) / ShadeSeconds, 1);
+        m_RawImage.Tint = m_RawImage.Tint with { A = from + ((to - from) * done) };
+    }
+
     private void WaitForResultToLeave()
     {
+        ShadeField(ShadeBehindResult, ShadeBehindWindows);
         if (_eventUI.Get<Animator>().State() is { Name: "end" or "end_noStar", IsOver: true } && IsChanceAnswered)
         {
             SetResultNext();
@@ -85,6 +95,7 @@ public sealed partial class Scene_Battle
         {
             _eventUI.Get<Group>().TakesTaps = false;
             _eventUI.Get<Animator>().SetBool("OKbutton", true);
+            _stateTime = Context.SyncGetTimer();
             m_State = eState.MESSAGE;
             return;
         }
@@ -128,12 +139,16 @@ public sealed partial class Scene_Battle
     private void ShowWindow<T>(T? answer, Action<T> open)
         where T : AppServerTask
     {
-        if (_eventUI.IsAlive())
+        if (_resultWindow is { IsLeaving: false } || _eventUI.IsAlive())
         {
-            if (_eventUI.Find<Battle_ResultBaseWindow>() is { } window && window.IsEnd())
-            {
-                SetResultNext();
-            }
+            return;
+        }
+
+        if (_resultWindow is not null)
+        {
+            // What follows appears while this one still covers the field.
+            _resultWindow = null;
+            SetResultNext();
         }
         else if (answer is null)
         {
@@ -210,9 +225,8 @@ public sealed partial class Scene_Battle
             return;
         }
 
-        _eventUI = Open(nameof(Battle_ResultRewardWindow), m_Node_Chat);
-        var window = _eventUI.Get<Battle_ResultRewardWindow>();
-        window.SetAutoClose(false);
+        var window = Open(nameof(Battle_ResultRewardWindow), m_Node_Chat).Get<Battle_ResultRewardWindow>();
+        _resultWindow = window;
         window.SetupAll(rewards, "mesBattle_Rewards_Title");
     }
 
@@ -226,9 +240,8 @@ public sealed partial class Scene_Battle
             return;
         }
 
-        _eventUI = Open(nameof(Battle_ResultFollowWindow), m_Node_Chat);
-        var window = _eventUI.Get<Battle_ResultFollowWindow>();
-        window.SetAutoClose(false);
+        var window = Open(nameof(Battle_ResultFollowWindow), m_Node_Chat).Get<Battle_ResultFollowWindow>();
+        _resultWindow = window;
         window.Setup(friends.GetNum_Waku(), friends.m_MaxFriend, answer.m_CanFriendList);
     }
 

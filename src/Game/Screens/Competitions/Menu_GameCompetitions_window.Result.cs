@@ -93,16 +93,16 @@ public sealed partial class Menu_GameCompetitions_window
 
         _rewardWindow = Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>();
         _rewardWindow.SetupAll(answer.m_RewardList, "mesUserGame_TournamentRewards_Title");
+        _rewardWindow.SetShownAction(GoToCreateWindow);
     }
 
-    /// <summary>Returns to the first page when the player has closed the window with the prizes.</summary>
+    /// <summary>Notices when the player has closed the window with the prizes.</summary>
     private void UpdateRewardAfter()
     {
         if (_rewardWindow is not null && !_rewardWindow.IsAlive())
         {
             _rewardWindow = null;
             UnseenRewards.KeepCapsules([]);
-            GoToCreateWindow();
         }
     }
 }

@@ -63,11 +63,14 @@ public sealed class Menu_HighTouchWindow : Menu_PopupWindowBase
         }
     }
 
-    public void Click_Tap() => Node.Destroy();
+    public void Click_Tap() => AnimClose(eResSE.SE_NUM);
 
     protected override void OnCreate()
     {
         base.OnCreate();
+
+        // It greets the player before the home is seen; the friends' faces may come a moment later.
+        SetTaskWait(false);
         m_Node_Friend.Active = HasFriends;
         m_Node_NoFriend.Active = !HasFriends;
         m_Coin_Production.Active = false;

@@ -169,7 +169,8 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
         Report();
         var rewards = Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>();
         rewards.SetupAll(answer.m_RewardBindList, "mesShop_Rewards_Title");
-        rewards.SetCloseAction(() => AfterRewards(answer.m_ShopData!));
+        rewards.SetShownAction(() => CloseAfterPurchase(answer.m_ShopData!));
+        rewards.SetCloseAction(TellWhatFollows);
     }
 
     private void Report()
@@ -183,10 +184,14 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
             ("name", M_ITEM_DICT.Instance.Get(Row.m_ConsumeItem).m_Name_JP));
     }
 
-    private void AfterRewards(SHOP_DATA product)
+    private void CloseAfterPurchase(SHOP_DATA product)
     {
         Scene_MenuCube.Instance.GetMenuShop().UpdateList(product);
-        Scene_MenuCube.Instance.RefreshAll();
+        AnimClose(eResSE.SE_NUM);
+    }
+
+    private void TellWhatFollows()
+    {
         if (_shopCheck.IsInItemType(ITEM_TYPE.GIFTPACK))
         {
             Tell(M_MESSAGE_MULTI_DICT.GetText("mesShop_Gift_Purchase"));
@@ -200,7 +205,5 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
 
             Tell(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesShop_DaysPack_Purchase"), pack.GetName(), pack.GetInfo()));
         }
-
-        AnimClose(eResSE.SE_NUM);
     }
 }

@@ -27,10 +27,10 @@ public sealed class PresetAnimCanvasGroup : Component
         Node.GetOrAdd<Group>().Opacity = 0;
     }
 
-    /// <summary>The same, but only the first time.</summary>
+    /// <summary>The same, but only the first time, which goes on if the row gets another item meanwhile.</summary>
     public void PlayFadeIn_One(int index)
     {
-        if (_state != eState.END)
+        if (_state == eState.NONE)
         {
             PlayFadeIn(index);
         }

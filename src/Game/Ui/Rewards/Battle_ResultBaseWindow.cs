@@ -9,15 +9,13 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
 {
     private const float FadeSpeed = 2;
 
-    public Picture m_OkBtn;
-
-    /// <summary>Destroys the window after it has faded out; otherwise it stays hidden until its owner is destroyed.</summary>
-    public bool m_bAutoClose = true;
+    public Node m_OkBtn;
 
     private eStep _step;
     private float _time;
     private bool _isMaskPushed;
     private bool _closesOnceShown;
+    private Action? _shownAction;
     private Action? _closeAction;
 
     protected enum eStep
@@ -25,21 +23,22 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
         FADE_IN = 0,
         BTN_WAIT = 1,
         FADE_OUT = 2,
-        END = 3,
     }
 
     protected Group Group => Node.Get<Group>();
 
-    public bool IsEnd() => _step == eStep.END;
+    /// <summary>Whether the player has closed the window, which fades out and is gone then.</summary>
+    public bool IsLeaving => _step == eStep.FADE_OUT;
 
     public bool IsFade() => _step == eStep.FADE_IN;
 
-    public void SetAutoClose(bool enable) => m_bAutoClose = enable;
+    /// <summary>Called once when the window has faded in: what changes below it now isn't seen.</summary>
+    public void SetShownAction(Action action) => _shownAction = action;
 
     /// <summary>Called once after the window has faded out.</summary>
     public void SetCloseAction(Action action) => _closeAction = action;
 
-    public void SetOkBtn_Raycast(bool enable) => Util.SetBtnEnable(m_OkBtn.Node, enable);
+    public void SetOkBtn_Raycast(bool enable) => Util.SetBtnEnable(m_OkBtn, enable);
 
     public void ClickClose()
     {
@@ -78,6 +77,7 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
                     Group.TakesTaps = true;
                     _step = eStep.BTN_WAIT;
                     ShowOk();
+                    _shownAction?.Invoke();
                     if (_closesOnceShown)
                     {
                         ClickClose();
@@ -89,7 +89,6 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
                 Group.Opacity = Math.Max(0, 1 - done);
                 if (done >= 1)
                 {
-                    _step = eStep.END;
                     End();
                 }
 
@@ -101,6 +100,7 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
     {
         if (AppManager.IsInstance)
         {
+            HoldMask(false);
             AppManager.Instance.PopAndroidBackFunc(Node);
         }
     }
@@ -124,7 +124,7 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
         }
         else
         {
-            m_OkBtn.TakesTaps = true;
+            m_OkBtn.Get<Picture>().TakesTaps = true;
         }
     }
 
@@ -134,10 +134,7 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
         var action = _closeAction;
         _closeAction = null;
         action?.Invoke();
-        if (m_bAutoClose)
-        {
-            Node.Destroy();
-        }
+        Node.Destroy();
     }
 
     /// <summary>Counts the window only once in the mask.</summary>

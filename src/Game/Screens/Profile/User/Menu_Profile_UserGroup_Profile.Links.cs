@@ -34,7 +34,6 @@ public sealed partial class Menu_Profile_UserGroup_Profile
     private void ShowLinks()
     {
         var accounts = _profileUser.m_T_USER_SNS;
-        m_SNSWindow.Node.Active = false;
         m_Btn_TwitterLink.Active = Social.HasPages;
         m_Btn_YoutubeLink.Active = Videos.HasPages;
         m_Btn_TwitterSetting.Active = IsOwn && Social.IsThere;
