@@ -46,24 +46,23 @@ public static class Program
         }
         catch (InvalidOperationException error)
         {
-            Tell(error.Message, error.Message);
+            Tell(error.Message);
             return 1;
         }
         catch (TimeoutException)
         {
-            Tell("ゲームはすでに動いていますが、応答がありません。", "The game is running already, but doesn't answer.");
+            Tell(SystemText.Of("ゲームはすでに動いていますが、応答がありません。", "The game is running already, but doesn't answer."));
             return 1;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             // Without a folder the game could store neither a log nor the player.
-            Tell($"{Folders.Home} に書き込めません。\n\n{error.Message}", $"The game can't write to {Folders.Home}.\n\n{error.Message}");
+            Tell($"{SystemText.Of($"{Folders.Home} に書き込めません。", $"The game can't write to {Folders.Home}.")}\n\n{error.Message}");
             return 1;
         }
     }
 
-    private static void Tell(string japanese, string english) =>
-        GameWindow.Tell("Quillmoor", RecordContext.Localized(japanese, english));
+    private static void Tell(string text) => GameWindow.Tell("Quillmoor", text);
 
     private static int PlayGame(GameSeat seat, string? invitation, bool watched)
     {
@@ -99,11 +98,13 @@ public static class Program
             Log.Info($"The game can't start: {error}");
             if (Folders.FreeSpace < FullDisk)
             {
-                Tell($"ディスクの空きがありません。{Folders.Home} に何も保存できません。", $"The disk is full: nothing can be kept in {Folders.Home}.");
+                Tell(SystemText.Of(
+                    $"ディスクの空きがありません。{Folders.Home} に何も保存できません。",
+                    $"The disk is full: nothing can be kept in {Folders.Home}."));
             }
             else
             {
-                Tell(error.Message, error.Message);
+                Tell(error.Message);
             }
 
             return 1;
@@ -111,7 +112,9 @@ public static class Program
         catch (NotSupportedException error)
         {
             Log.Info($"Nothing can be drawn: {error}");
-            Tell("グラフィックドライバーが古すぎます。OpenGL 3.1に対応したものが必要です。", "The graphics driver is too old: the game needs one with OpenGL 3.1.");
+            Tell(SystemText.Of(
+                "グラフィックドライバーが古すぎます。OpenGL 3.1に対応したものが必要です。",
+                "The graphics driver is too old: the game needs one with OpenGL 3.1."));
             return 1;
         }
         finally

@@ -88,15 +88,16 @@ public sealed class Deployment
         }
         catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
         {
-            throw new InvalidOperationException(RecordContext.Localized(
+            throw new InvalidOperationException(SystemText.Of(
                 $"{path} というファイルはありません。招待ファイルの場所をご確認ください。",
                 $"There is no file {path}. Where is the invitation?"));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            throw new InvalidOperationException(RecordContext.Localized(
-                $"{path} を読み込めません。持ち主に、招待ファイルのコピーをもらってください。\n\n{error.Message}",
-                $"{path} can't be read. Ask whoever owns it for a copy.\n\n{error.Message}"));
+            var text = SystemText.Of(
+                $"{path} を読み込めません。持ち主に、招待ファイルのコピーをもらってください。",
+                $"{path} can't be read. Ask whoever owns it for a copy.");
+            throw new InvalidOperationException($"{text}\n\n{error.Message}");
         }
     }
 
@@ -108,14 +109,14 @@ public sealed class Deployment
         }
         catch (Exception error) when (error is FormatException or CryptographicException)
         {
-            throw new InvalidOperationException(RecordContext.Localized(
+            throw new InvalidOperationException(SystemText.Of(
                 "この招待ファイルにはサーバーの証明書がありません。新しい招待ファイルをもらってください。",
                 "The invitation has no certificate by which the game could trust the server. Ask for a new one."));
         }
     }
 
     private static InvalidOperationException Damaged(string path) =>
-        new(RecordContext.Localized(
+        new(SystemText.Of(
             $"{Path.GetFileName(path)} は壊れているか、招待ファイルではありません。新しい招待ファイルをもらってください。",
             $"{Path.GetFileName(path)} is damaged or no invitation at all. Ask for a new one."));
 }

@@ -107,14 +107,14 @@ public sealed class LocalServer : IDisposable
 
             if (process is { HasExited: true, ExitCode: VersionManager.IsTooOld })
             {
-                throw new InvalidOperationException(RecordContext.Localized(
+                throw new InvalidOperationException(SystemText.Of(
                     "このコピーより新しいバージョンで遊んだデータがあります。\n「git pull」でゲームを更新してください。",
                     "You have played with a newer version than this copy.\nUpdate it with \"git pull\"."));
             }
 
             // The first line contains the reason; the stack trace is only for the log.
             throw new InvalidOperationException(
-                $"{RecordContext.Localized("ゲームサーバーを起動できません。", "The game's own server doesn't start.")}\n\n{complaints.FirstOrDefault()}");
+                $"{SystemText.Of("ゲームサーバーを起動できません。", "The game's own server doesn't start.")}\n\n{complaints.FirstOrDefault()}");
         }
 
         _ = Watch(process);
