@@ -85,14 +85,14 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
             return;
         }
 
-        _commonObject.EndCommon();
         if (_messages.Count > 0)
         {
+            _commonObject.EndCommon();
             ShowNext();
             return;
         }
 
-        Node.Destroy();
+        _commonObject.Leave();
     }
 
     private static EMessageType? Next(EMessageType seen) => seen switch

@@ -265,11 +265,10 @@ public sealed partial class Menu_Tutorial
     {
         Enter = () => RequestReward(stage),
         IsDone = () => true,
-        HasNoVeil = true,
         HasNoSkip = true,
     };
 
-    private TutorialStep ShowReward() => new() { IsDone = () => RewardWindow is not null, HasNoVeil = true, HasNoSkip = true };
+    private TutorialStep ShowReward() => new() { IsDone = () => RewardWindow is not null, HasNoSkip = true };
 
     private TutorialStep ReadReward() => new()
     {
@@ -279,7 +278,7 @@ public sealed partial class Menu_Tutorial
         HasNoSkip = true,
     };
 
-    private TutorialStep CloseReward() => new() { IsDone = () => RewardWindow is null, HasNoVeil = true, HasNoSkip = true };
+    private TutorialStep CloseReward() => new() { IsDone = () => RewardWindow is null, HasNoSkip = true };
 
     private Menu_Profile_UnitWindow_LvUp? WayOf(Menu_Profile_UnitWindow.eStepType way) =>
         UnitWindow is { } window ? Array.Find(window.m_MenuLvUpWindow, panel => panel._type == way) : null;

@@ -255,8 +255,7 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
     /// <summary>Ends the lessons and releases the home.</summary>
     private void End()
     {
-        _commonObject.EndCommon();
-        Node.Destroy();
+        _commonObject.Leave();
 
         // From an unknown stage, the server only accepts the end after this one.
         User.SendTutorialFlag((int)eTutorial.FINISH);

@@ -71,6 +71,14 @@ public sealed class Menu_TutorialCommon : Component
         }
     }
 
+    /// <summary>Removes the whole layer.</summary>
+    public void Leave()
+    {
+        EndCommon();
+        m_BlackMask.Leave();
+        Node.Destroy();
+    }
+
     /// <summary>Blocks all taps.</summary>
     public void SetEventMask_All() => SetEventMask_Rect(default, Vector2.Zero);
 
@@ -85,12 +93,14 @@ public sealed class Menu_TutorialCommon : Component
         Cover(3, new Vector2(min.X, max.Y), new Vector2(max.X, far));
     }
 
-    /// <summary>Darkens the whole screen, or removes the overlay.</summary>
+    /// <summary>Darkens the whole screen, or removes the overlay with its hole.</summary>
     public void SetBlackMask(bool enable)
     {
-        m_BlackMask.Node.Active = enable;
-        m_BlackMask._Alpha = 1;
-        m_BlackMask.SetHole(0, -1, default, Vector2.Zero);
+        m_BlackMask.Show(enable);
+        if (enable)
+        {
+            m_BlackMask.SetHole(0, -1, default, Vector2.Zero);
+        }
     }
 
     /// <summary>Leaves a hole in the overlay for the subject of a message.</summary>

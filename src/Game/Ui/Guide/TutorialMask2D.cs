@@ -19,7 +19,13 @@ public sealed class TutorialMask2D : Component
     /// <summary>By the numbers that lessons use.</summary>
     public MaskShape[] m_Shapes = [];
 
+    private const float FadeTime = 0.2f;
+
     private float _darkest;
+
+    /// <summary>The opacity to which it is fading.</summary>
+    private float? _end;
+    private bool _isLeaving;
 
     /// <summary>Opacity of the mask, from 0 to 1.</summary>
     public float _Alpha
@@ -34,6 +40,21 @@ public sealed class TutorialMask2D : Component
                 rim.Tint = rim.Tint.WithAlpha(value);
             }
         }
+    }
+
+    /// <summary>Fades in or out.</summary>
+    public void Show(bool shown)
+    {
+        _end = shown ? 1 : 0;
+        Node.Active |= shown;
+    }
+
+    /// <summary>Fades out, although the lesson's node is about to go.</summary>
+    public void Leave()
+    {
+        Util.SetParentAndLayer(Node, Node.Parent!.Parent!);
+        _isLeaving = true;
+        Show(false);
     }
 
     /// <param name="shape">A number without a shape closes the hole, and so does a scale of 0.</param>
@@ -58,6 +79,27 @@ public sealed class TutorialMask2D : Component
     /// <summary>Opens a hole over something of the given size.</summary>
     public void SetHole(int hole, int shape, Vector2 place, float width, float height) =>
         SetHole(hole, shape, place, new Vector2(width, height) / m_Shapes[shape].Size);
+
+    protected override void OnStep()
+    {
+        if (_end is not { } end)
+        {
+            return;
+        }
+
+        _Alpha = end > _Alpha ? MathF.Min(_Alpha + (Time.Delta / FadeTime), end) : MathF.Max(_Alpha - (Time.Delta / FadeTime), end);
+        if (_Alpha != end)
+        {
+            return;
+        }
+
+        _end = null;
+        Node.Active = end > 0;
+        if (_isLeaving)
+        {
+            Node.Destroy();
+        }
+    }
 
     protected override void OnCreate()
     {
