@@ -53,6 +53,12 @@ public static class BattleBanners
         }
 
         ShowBosses(banner.Part("mask_root"), scene.Plan.TagMatch is null ? scene.Plan.Bosses : []);
+        if (scene.Plan is { BattleType: eBattleType.STORY, Bosses: [var boss, ..] })
+        {
+            // It is shown in place of the king.
+            banner.Part<Label>("battle_vs_player_2/player2_name").Text = M_UNIT_PARAM_DICT.Instance.Get(boss.ID).GetName();
+        }
+
         BannerCards.ShowHelpers(banner, scene);
         if (scene.Context.HasPartners)
         {
