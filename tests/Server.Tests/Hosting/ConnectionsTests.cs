@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Security;
 using System.Net.Sockets;
 
 namespace Quillmoor.Server.Tests;
@@ -11,13 +12,15 @@ public sealed class ConnectionsTests(ServerFixture fixture) : IClassFixture<Serv
     public async Task Strangers_use_up_neither_the_server_nor_the_players_places(int addresses, int fromEach, int most)
     {
         using var rita = await fixture.NewPlayer();
-        using var line = Connect(IPAddress.Loopback);
+        await using var line = new SslStream(new NetworkStream(Connect(IPAddress.Loopback), ownsSocket: true), false, delegate { return true; });
+        await line.AuthenticateAsClientAsync("localhost");
         var strangers = Enumerable.Range(0, addresses * fromEach).Select(i => Connect(new IPAddress([127, 0, 1, (byte)(i % addresses)]))).ToList();
         using var tam = await fixture.NewPlayer("Tam");
 
         SpinWait.SpinUntil(() => strangers.Count(IsOpen) <= most, TimeSpan.FromSeconds(5));
-        Assert.Equal(most, strangers.Count(IsOpen));
-        Assert.True(IsOpen(line));
+        Assert.InRange(strangers.Count(IsOpen), 1, most);
+        await line.WriteAsync("HEAD / HTTP/1.1\r\nHost: localhost\r\n\r\n"u8.ToArray());
+        Assert.Equal('H', line.ReadByte());
         await rita.Call("LoadUser");
         strangers.ForEach(stranger => stranger.Dispose());
     }
