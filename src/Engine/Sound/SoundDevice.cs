@@ -20,6 +20,11 @@ public sealed unsafe class SoundDevice : IDisposable
     /// <summary>An output that asks for no sound for so long is lost.</summary>
     private const int MillisecondsOfPatience = 1500;
 
+    /// <summary>A sound server needs some time to start, and each attempt fills the console with the libraries' errors.</summary>
+    private const int MillisecondsOfAttempts = 30_000;
+
+    private static readonly string Server = Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/", "pulse", "native");
+
     private readonly Limiter _limiter = new();
     private readonly GCHandle _self;
     private readonly ConcurrentQueue<Voice> _started = [];
@@ -31,6 +36,8 @@ public sealed unsafe class SoundDevice : IDisposable
     /// <summary>0 while there is none.</summary>
     private SDL_AudioDeviceID _output;
 
+    private DateTime _lastChange = LastChange();
+    private long _attemptsEnd;
     private long _lastAsked;
     private long _nextCheck = Environment.TickCount64 + MillisecondsOfPatience;
 
@@ -83,7 +90,14 @@ public sealed unsafe class SoundDevice : IDisposable
         || Directory.Exists("/dev/snd")
         || SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is not null
         || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null
-        || (Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is { } run && File.Exists(Path.Combine(run, "pulse", "native")));
+        || File.Exists(Server);
+
+    /// <summary>When a sound card or sound server last came or went.</summary>
+    private static DateTime LastChange()
+    {
+        var (cards, servers) = (File.GetLastWriteTimeUtc("/dev/snd"), File.GetLastWriteTimeUtc(Path.GetDirectoryName(Server)!));
+        return cards > servers ? cards : servers;
+    }
 
     /// <summary>Runs on the system's sound thread.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -134,13 +148,20 @@ public sealed unsafe class SoundDevice : IDisposable
 
     private void CheckOutput()
     {
-        if (_output != 0 && IsLost())
+        var isLost = _output != 0 && IsLost();
+        if (isLost)
         {
             Log.Info("The sound output was lost.");
             CloseOutput();
         }
 
-        if (_output == 0)
+        if (isLost || LastChange() != _lastChange)
+        {
+            _lastChange = LastChange();
+            _attemptsEnd = Environment.TickCount64 + MillisecondsOfAttempts;
+        }
+
+        if (_output == 0 && Environment.TickCount64 < _attemptsEnd)
         {
             OpenOutput();
         }
