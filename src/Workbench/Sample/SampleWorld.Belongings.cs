@@ -38,15 +38,15 @@ internal sealed partial class SampleWorld
         (capsules.m_RankJson, capsules.m_RewardJson) = ("[1,2,2,0,0,0]", "[50100,50101,50102,0,0,0]");
     }
 
-    /// <summary>Units of all classes and different levels; some are new, some are missing.</summary>
+    /// <summary>Units of all classes and different levels; some are new, some are missing, such as those that the shop offers.</summary>
     private static void GiveUnits(T_USER_DATA data)
     {
         var first = data.m_T_UNIT.Select(unit => unit.m_UnitID).ToHashSet();
         data.m_T_UNIT =
         [
             .. M_UNIT_PARAM_DICT.Instance.GetDictionary().Values
-                .Where((row, place) => row.m_DisposeType != DisposeType.PROGRAM
-                    && (row.m_ClassID == 1 || place % 3 == 0 || first.Contains(row.m_UnitID)))
+                .Where(row => row.m_DisposeType != DisposeType.PROGRAM)
+                .Where((row, place) => row.m_ClassID == 1 || place % 3 == 1 || first.Contains(row.m_UnitID))
                 .Select((row, place) => new T_UNIT_DATA
                 {
                     m_UnitID = row.m_UnitID,
