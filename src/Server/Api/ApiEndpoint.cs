@@ -19,7 +19,7 @@ public sealed class ApiEndpoint(AppCrypt crypt, Reception reception, Awakening a
     /// <summary>Requests that are too long are still read to the end: clients read an answer only after sending everything.</summary>
     public const int LongestRead = 4 * LongestBody;
 
-    /// <summary>Most calls are much shorter.</summary>
+    /// <summary>Only recordings of battles are longer.</summary>
     private const int LongestShort = 64 * 1024;
 
     private static readonly FormOptions Form = new() { ValueLengthLimit = LongestBody, ValueCountLimit = 4 };
@@ -29,6 +29,26 @@ public sealed class ApiEndpoint(AppCrypt crypt, Reception reception, Awakening a
     private async Task Take(HttpContext context)
     {
         await awakening.Pass();
+        if (context.Request.ContentLength <= LongestShort)
+        {
+            await Answer(context);
+            return;
+        }
+
+        var turn = connections.LongTurnOf(context.Connection.RemoteIpAddress!);
+        await turn.WaitAsync(context.RequestAborted);
+        try
+        {
+            await Answer(context);
+        }
+        finally
+        {
+            turn.Release();
+        }
+    }
+
+    private async Task Answer(HttpContext context)
+    {
         var oneTimeKey = context.Request.Query["otk"].ToString();
         var (answer, isPublic) = await reception.Answer(() => Read(context.Request, oneTimeKey));
         var text = answer.Write();
@@ -57,33 +77,20 @@ public sealed class ApiEndpoint(AppCrypt crypt, Reception reception, Awakening a
                 throw new Refusal(eRefusal.UNVERIFIED, "not a form, or too long");
             }
 
+            var form = await request.ReadFormAsync(Form);
+            var parameters = RequestBody.Read(crypt.DecryptPsw(form[AppConfigParam.PACKAGE].ToString()));
+            if (!Secret.IsSame(request.Query["digest"].ToString(), crypt.GetDigest(RequestBody.DigestText(parameters) + oneTimeKey)))
+            {
+                throw new Refusal(eRefusal.UNVERIFIED, "wrong digest");
+            }
+
             var address = request.HttpContext.Connection.RemoteIpAddress!;
-            var turn = request.ContentLength <= LongestShort ? null : connections.LongTurnOf(address);
-            await (turn?.WaitAsync(request.HttpContext.RequestAborted) ?? Task.CompletedTask);
-            try
-            {
-                var parameters = await Decipher(request, oneTimeKey);
-                connections.Invite(address);
-                return new ApiCall(
-                    parameters, IPAddress.IsLoopback(address) ? "" : Connections.NameOf(address), request.HttpContext.RequestAborted);
-            }
-            finally
-            {
-                turn?.Release();
-            }
+            connections.Invite(address);
+            return new ApiCall(parameters, IPAddress.IsLoopback(address) ? "" : Connections.NameOf(address), request.HttpContext.RequestAborted);
         }
         catch (Exception error) when (error is InvalidDataException or IOException or CryptographicException)
         {
             throw new Refusal(eRefusal.UNVERIFIED, error.Message);
         }
-    }
-
-    private async Task<OrderedDictionary<string, string>> Decipher(HttpRequest request, string oneTimeKey)
-    {
-        var form = await request.ReadFormAsync(Form);
-        var parameters = RequestBody.Read(crypt.DecryptPsw(form[AppConfigParam.PACKAGE].ToString()));
-        return Secret.IsSame(request.Query["digest"].ToString(), crypt.GetDigest(RequestBody.DigestText(parameters) + oneTimeKey))
-            ? parameters
-            : throw new Refusal(eRefusal.UNVERIFIED, "wrong digest");
     }
 }

@@ -45,8 +45,8 @@ public sealed class Connections
     }
 
     /// <summary>
-    /// Long requests fill the memory until they are complete, and keep a processor busy then. Each address sends only a few at a time, and so do
-    /// all strangers together.
+    /// Long requests fill the memory until they are answered, and keep a processor busy. Each address sends only a few at a time, and so do all
+    /// strangers together.
     /// </summary>
     public SemaphoreSlim LongTurnOf(IPAddress address)
     {
