@@ -152,7 +152,7 @@ public static class ScreenTour
         story-speech          Battle story=1-1 until=MAIN seconds=4
         story-page            Scenario episode=1-1 tap=nextBtn,nextBtn seconds=6
         lesson-welcome        MenuCube beginner=START seconds=3
-        lesson-growth         MenuCube beginner=STEPUP tap=Page seconds=1
+        lesson-growth         MenuCube beginner=STEPUP seconds=3
         friends-none          MenuCube beginner=END jump=Pop:FriendWindow seconds=3
         hint                  MenuCube beginner=END jump=Pop:Option seconds=3
         lesson-king           Battle lesson=1 until=MAIN seconds=2
