@@ -74,9 +74,15 @@ public sealed class Menu_RequestWindow : Menu_PopupWindowBase
     }
 
     /// <summary>Asks before the player collects what friends have given, which ends the request.</summary>
-    public static void AskToCollect(Action collect) => Scene_MenuCube.Instance.PopMessage(
-        Menu_MessagePopup.eMode.YES_NO, Text(Running.m_Value > 0 ? "mesFriend_ItemRequest_confirm_01" : "mesFriend_ItemRequest_confirm_03"))
-        .SetFunc(collect, closeAnim: true);
+    public static void AskToCollect(Action collect)
+    {
+        var (mode, text) = Running.m_Value > 0
+            ? (Menu_MessagePopup.eMode.YES_NO, "mesFriend_ItemRequest_confirm_01")
+            : (Menu_MessagePopup.eMode.GIVE_UP, "mesFriend_ItemRequest_confirm_03");
+        var question = Scene_MenuCube.Instance.PopMessage(mode, Text(text));
+        question.SetCaptions("btnFriend_ItemRequest_End", "btnCom_GoOn");
+        question.SetFunc(collect, closeAnim: true);
+    }
 
     public void ReciveConfirm() => AskToCollect(() =>
     {
