@@ -17,8 +17,7 @@ public sealed unsafe class SoundDevice : IDisposable
 
     private const int MillisecondsBetweenLooks = 20;
 
-    /// <summary>An output that asks for no sound for so long is lost.</summary>
-    private const int MillisecondsOfPatience = 1500;
+    private const int MillisecondsBetweenChecks = 1500;
 
     /// <summary>A sound server needs some time to start, and each attempt fills the console with the libraries' errors.</summary>
     private const int MillisecondsOfAttempts = 30_000;
@@ -38,8 +37,7 @@ public sealed unsafe class SoundDevice : IDisposable
 
     private DateTime _lastChange = LastChange();
     private long _attemptsEnd;
-    private long _lastAsked;
-    private long _nextCheck = Environment.TickCount64 + MillisecondsOfPatience;
+    private long _nextCheck = Environment.TickCount64 + MillisecondsBetweenChecks;
 
     private SoundDevice()
     {
@@ -105,7 +103,6 @@ public sealed unsafe class SoundDevice : IDisposable
     {
         if (GCHandle.FromIntPtr(self).Target is SoundDevice device)
         {
-            Volatile.Write(ref device._lastAsked, Environment.TickCount64);
             device._limiter.Apply(new Span<float>(samples, bytes / sizeof(float)), format->channels);
         }
     }
@@ -117,7 +114,7 @@ public sealed unsafe class SoundDevice : IDisposable
         {
             if (Environment.TickCount64 >= _nextCheck)
             {
-                _nextCheck = Environment.TickCount64 + MillisecondsOfPatience;
+                _nextCheck = Environment.TickCount64 + MillisecondsBetweenChecks;
                 CheckOutput();
             }
 
@@ -167,11 +164,12 @@ public sealed unsafe class SoundDevice : IDisposable
         }
     }
 
-    private bool IsLost()
+    /// <summary>A lost output goes on asking for sound, but it is listed no more.</summary>
+    private static bool IsLost()
     {
         var count = 0;
         SDL_free(SDL_GetAudioPlaybackDevices(&count));
-        return count == 0 || Environment.TickCount64 - Volatile.Read(ref _lastAsked) > MillisecondsOfPatience;
+        return count == 0;
     }
 
     private void OpenOutput()
@@ -188,7 +186,6 @@ public sealed unsafe class SoundDevice : IDisposable
             return;
         }
 
-        _lastAsked = Environment.TickCount64;
         SDL_SetAudioPostmixCallback(_output, &Limit, GCHandle.ToIntPtr(_self));
     }
 
