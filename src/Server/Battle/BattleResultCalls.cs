@@ -57,12 +57,16 @@ public sealed class BattleResultCalls(
                 return false;
             }
 
+            var report = new ApiCall(battle.Report);
+
+            // Earlier versions stored only the report.
+            battle.Claim ??= new BattleClaim { Result = SaidIn(report), WasThere = true, Made = battle.Reported };
             if (claims.IsOpen(battle))
             {
                 return true;
             }
 
-            End(new ApiCall(battle.Report), player, battle);
+            End(report, player, battle);
             Notices.Tell(player, "mesBattle_Notice_Counted");
         }
 

@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
 
@@ -37,5 +38,24 @@ public class EarlierVersionsTests(ServerFixture fixture) : IClassFixture<ServerF
         Assert.Equal(
             ["[10000]: [30]", "[120]: [20]", "[120]: [20]", "[120]: [20]"],
             presents.Select(present => present["m_T_PRESENT"]!).Select(present => $"{present["m_ApplyIDJson"]}: {present["m_ApplyNumJson"]}").Order());
+    }
+    /// <summary>The other player was still fighting when the victory was reported.</summary>
+    [Fact]
+    public async Task A_victory_that_was_put_off_counts()
+    {
+        using var ada = await fixture.NewPlayer("Ada");
+        using var bea = await fixture.NewPlayer("Bea");
+        var (room, _) = await fixture.Meet(eBattleType.ARENA, ada, bea);
+        fixture.Clock.Now += Fights.Length;
+        Assert.True((bool)(await ada.Call("Battle", Fights.ResultOf(ada, eBattleType.ARENA, eBattleResult.WIN, room)))["m_IsPutOff"]!);
+        await fixture.Restart(() =>
+        {
+            using var database = Database.Connect(Path.Combine(fixture.Data, "players.db"));
+            using var age = new SqliteCommand("UPDATE battles SET record = json_remove(record, '$.Claim')", database);
+            Assert.Equal(2, age.ExecuteNonQuery());
+        });
+
+        using var later = fixture.Reopen(ada);
+        Assert.Equal(1, (await later.Login())["m_T_BATTLE"]!.Sum(battles => (int)battles["m_Win"]!));
     }
 }
