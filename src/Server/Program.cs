@@ -31,7 +31,7 @@ try
         {
             Console.WriteLine($"""
                 There are players here, but not the certificate and the keys with which their games find them: they would begin anew.
-                If you have moved the server, end it, and copy the whole folder from the old computer to {Path.GetFullPath(options.Data)}.
+                If you have moved the server, end it, delete {path}, and copy the whole folder from the old computer to {Path.GetFullPath(options.Data)}.
                 """);
         }
 

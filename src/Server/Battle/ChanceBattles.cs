@@ -50,6 +50,12 @@ public sealed class ChanceBattles(Database database, GameTables tables, Rewards 
             return;
         }
 
+        if (player.Luck is null)
+        {
+            // The decision was made for several rooms, and has already come true in another.
+            database.Execute($"DELETE FROM chances WHERE room = {battle.Room}");
+        }
+
         player.Luck = null;
         if (Find(battle.Room) is not null)
         {

@@ -56,6 +56,7 @@ public sealed class DatabaseRescue : IDisposable
         _good.Dispose();
     }
 
+    /// <exception cref="FullDiskException">It comes from an earlier version, and would have to be changed first.</exception>
     private static bool IsGood(string copy)
     {
         try
@@ -63,7 +64,7 @@ public sealed class DatabaseRescue : IDisposable
             using var database = new Database(copy);
             return true;
         }
-        catch (Exception error) when (error is InvalidDataException or IOException)
+        catch (Exception error) when (error is not FullDiskException and (InvalidDataException or IOException))
         {
             Console.Error.WriteLine(error.Message);
             return false;

@@ -1,4 +1,5 @@
 using Microsoft.Extensions.Logging.Abstractions;
+using Newtonsoft.Json.Linq;
 using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
@@ -74,8 +75,7 @@ public sealed class BeginningTests(ServerFixture fixture) : IClassFixture<Server
             await _ada.Call("Battle", ("mod", "CallOff"), ("broom", left));
         }
 
-        var matching = await _ada.Call(
-            "Battle", ("mod", "Matching"), ("id", (int)eBattleType.ARENA), ("tp", 0), ("broom", fixture.NewRoom(_ada)), ("beid", 0));
+        var matching = await Open(fixture.NewRoom(_ada));
         Assert.Equal(1, matching["m_CHANCE_DATA"]!["m_M_CHANCE_SYSTEM"]!["m_ChanceType"]);
     }
 
@@ -95,6 +95,29 @@ public sealed class BeginningTests(ServerFixture fixture) : IClassFixture<Server
         Assert.InRange(found.Count(chance => chance > 0), 1, found.Count - 1);
     }
 
+    /// <summary>A program opens them all before it fights.</summary>
+    [Fact]
+    public async Task One_lucky_decision_brings_only_one_chance_battle()
+    {
+        var rooms = Enumerable.Range(0, 5).Select(_ => fixture.NewRoom(_ada)).ToList();
+        foreach (var room in rooms)
+        {
+            await Open(room);
+        }
+
+        var found = 0;
+        foreach (var room in rooms)
+        {
+            await _ada.Call("Battle", ("mod", "Matching"), ("id", (int)eBattleType.PRACTICE), ("tp", 0), ("broom", room), ("beid", 0));
+            await _ada.Call("Battle", Fights.StartOf(_ada, eBattleType.ARENA, room));
+            fixture.Clock.Now += Fights.Length;
+            var result = await _ada.Call("Battle", Fights.ResultOf(_ada, eBattleType.ARENA, eBattleResult.WIN, room));
+            found += result["m_chanceRewardData"]!.Any() ? 1 : 0;
+        }
+
+        Assert.Equal(1, found);
+    }
+
     [Fact]
     public async Task Friends_see_a_battle_only_once_it_has_begun()
     {
@@ -105,6 +128,9 @@ public sealed class BeginningTests(ServerFixture fixture) : IClassFixture<Server
         await seat.Fight();
         Assert.Equal(room, (string?)(await bea.Look(_ada))["m_BattleRoom"]);
     }
+
+    private Task<JObject> Open(string room) =>
+        _ada.Call("Battle", ("mod", "Matching"), ("id", (int)eBattleType.ARENA), ("tp", 0), ("broom", room), ("beid", 0));
 
     private async Task Restart()
     {

@@ -54,8 +54,8 @@ public sealed class FaultyDisk : IDisposable
     /// <summary>What a power cut would leave: for each path the content that was last forced to the disk.</summary>
     public Dictionary<string, byte[]> Left { get; } = [];
 
-    /// <summary>Whether no file can grow.</summary>
-    public bool IsFull { get; set; }
+    /// <summary>No file can grow whose path contains this; null while there is space.</summary>
+    public string? Full { get; set; }
 
     public void Dispose() => Marshal.WriteIntPtr(_system, OpenPlace, _open);
 
@@ -74,6 +74,8 @@ public sealed class FaultyDisk : IDisposable
         }
     }
 
+    private bool IsFull(string path) => Full is not null && path.Contains(Full);
+
     private void Remember(string? path)
     {
         if (File.Exists(path))
@@ -90,14 +92,14 @@ public sealed class FaultyDisk : IDisposable
         var methods = Marshal.AllocHGlobal(MethodsLength);
         Marshal.Copy(content, 0, methods, MethodsLength);
         Replace<Write>(methods, WritePlace, write => (file, bytes, length, place) =>
-            IsFull && place + length > new FileInfo(path).Length ? FullError : write(file, bytes, length, place));
+            IsFull(path) && place + length > new FileInfo(path).Length ? FullError : write(file, bytes, length, place));
         Replace<Sync>(methods, SyncPlace, sync => (file, flags) =>
         {
             Remember(path);
             return sync(file, flags);
         });
         Replace<Share>(methods, SharePlace, share => (file, region, length, mayGrow, memory) =>
-            IsFull ? NoSharedMemoryError : share(file, region, length, mayGrow, memory));
+            IsFull(path) ? NoSharedMemoryError : share(file, region, length, mayGrow, memory));
         return methods;
     }
 }

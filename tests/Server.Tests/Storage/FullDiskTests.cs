@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Logging.Abstractions;
 using Newtonsoft.Json.Linq;
 
@@ -55,10 +56,33 @@ public class FullDiskTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         {
             File.WriteAllBytes(file, content);
             File.WriteAllBytes(file + "-wal", changes);
-            disk.IsFull = true;
+            disk.Full = "";
         });
         using var again = fixture.Reopen(client);
         Assert.Equal(client.UserID, (await again.Login())["m_UserID"]);
-        disk.IsFull = false;
+        disk.Full = null;
+    }
+
+    /// <summary>The copy is of an earlier version, and can't be read before it has been brought up to date.</summary>
+    [Fact]
+    public async Task A_damaged_file_is_mended_once_there_is_space()
+    {
+        using var client = await fixture.NewPlayer();
+        await fixture.Restart(() =>
+        {
+            foreach (var file in Directory.GetFiles(fixture.Data, "players*.db", SearchOption.AllDirectories))
+            {
+                using var database = Database.Connect(file);
+                using var age = new SqliteCommand("DROP TABLE last_day; PRAGMA user_version = 8; PRAGMA application_id = 8", database);
+                age.ExecuteNonQuery();
+            }
+
+            File.WriteAllText(Path.Combine(fixture.Data, "players.db"), "damaged");
+            using var disk = new FaultyDisk { Full = "copies" };
+            Assert.Throws<FullDiskException>(() => PlayersFile.Open(fixture.Data, mayBeginAnew: true));
+            disk.Full = null;
+        });
+        using var again = fixture.Reopen(client);
+        Assert.Equal(client.UserID, (await again.Login())["m_UserID"]);
     }
 }
