@@ -6,8 +6,9 @@ namespace Quillmoor.Game;
 /// <content>The curtain between scenes, with its progress bar, message and tips.</content>
 public sealed partial class AppManager
 {
-    /// <summary>The scene's share of the loading progress. What it shows is loaded afterwards, behind the same curtain.</summary>
-    private const float SceneShare = 0.4f;
+    /// <summary>The loading progress when the scene has been read, and when it has been created. Then follows what it shows.</summary>
+    private const float ReadShare = 0.4f;
+    private const float CreatedShare = 0.6f;
 
     /// <summary>The curtain; its opacity is the fade.</summary>
     public Group m_LoadingGroup;

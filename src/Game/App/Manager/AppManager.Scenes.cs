@@ -108,11 +108,11 @@ public sealed partial class AppManager
         yield return null;
         while (load.Progress < 0.9f)
         {
-            SetLoadingMeter(load.Progress * SceneShare);
+            SetLoadingMeter(load.Progress * ReadShare);
             yield return null;
         }
 
-        SetLoadingMeter(SceneShare);
+        SetLoadingMeter(ReadShare);
         yield return null;
 
         // Frees the old scene's memory before the new one is created.
@@ -139,12 +139,12 @@ public sealed partial class AppManager
     /// <summary>Shows how much of what the new scene needs has been loaded, until the curtain opens.</summary>
     private IEnumerator FollowAssets()
     {
-        var (most, shown) = (0, SceneShare);
+        var (most, shown) = (0, CreatedShare);
         while (_loadScene.Length == 0 && _fading != eFade.IN && _fadeAlpha > 0)
         {
             var busy = AssetBundleSystem.GetBusyNum();
             most = Math.Max(most, busy);
-            shown = busy == 0 ? shown : MathF.Max(shown, 1 - ((1 - SceneShare) * busy / most));
+            shown = busy == 0 ? shown : MathF.Max(shown, 1 - ((1 - CreatedShare) * busy / most));
             SetLoadingMeter(shown);
             yield return null;
         }
