@@ -14,8 +14,8 @@ public sealed class Limits
         [eLimited.STAMP] = (20, TimeSpan.FromMinutes(1)),
         [eLimited.SIGN_UP] = (20, TimeSpan.FromHours(1)),
         [eLimited.WRONG_CODE] = (10, TimeSpan.FromHours(1)),
-        [eLimited.BATTLE] = (100, TimeSpan.FromHours(3)),
-        [eLimited.COMPUTER_IN_BATTLE] = (300, TimeSpan.FromHours(3)),
+        [eLimited.BATTLE] = (150, TimeSpan.FromHours(3)),
+        [eLimited.COMPUTER_IN_BATTLE] = (450, TimeSpan.FromHours(3)),
         [eLimited.CHANGE] = (10_000, TimeSpan.FromDays(1))
     };
 

@@ -26,35 +26,38 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
     private readonly Dictionary<int, int> _usualPoints =
         tables.Rows<T_NPC_DATA>().ToDictionary(row => row.m_T_USER_PROFILE.m_UserID, row => row.m_T_ARENA_RANK.m_Point);
 
-    /// <summary>When the running season ends.</summary>
-    public DateTime End => database.Query($"SELECT ends FROM season", row => DateText.ParseOrDefault(row.GetString(0))).SingleOrDefault();
+    /// <summary>When the running season ends. If that is too far away, the clock was wrong, or is now.</summary>
+    public DateTime End => PlannedEnd is var end && end <= RecordContext.Now() + Length + Moved ? end : NextEnd(RecordContext.Now());
 
-    /// <summary>
-    /// Ends a season that is over. After a long downtime only one is settled: nobody played in the others. A season longer than normal was
-    /// started by a wrong clock, and is ended as well.
-    /// </summary>
+    private DateTime PlannedEnd =>
+        database.Query($"SELECT ends FROM season", row => DateText.ParseOrDefault(row.GetString(0))).SingleOrDefault();
+
+    /// <summary>Ends a season that is over. After a long downtime only one is settled: nobody played in the others.</summary>
     public void Refresh()
     {
-        var (now, end) = (RecordContext.Now(), End);
-        if (now < end && end <= now + Length + Moved)
+        var (now, planned, end) = (RecordContext.Now(), PlannedEnd, End);
+        if (now >= end)
+        {
+            if (end != default)
+            {
+                LetComputersPlay(begin: end - Length, end.AddTicks(-1));
+                Settle();
+                players.ForgetPlaces();
+            }
+
+            PlanEnd(NextEnd(now));
+        }
+        else if (end == planned)
         {
             if (players.CountPlaces())
             {
                 LetComputersPlay(begin: end - Length, now);
             }
-
-            return;
         }
-
-        if (end != default)
+        else if (database.IsDateSure)
         {
-            LetComputersPlay(begin: end - Length, now < end ? now : end.AddTicks(-1));
-            Settle();
-            players.ForgetPlaces();
+            PlanEnd(end);
         }
-
-        database.Execute($"DELETE FROM season");
-        database.Execute($"INSERT INTO season (ends) VALUES ({DateText.Write(NextEnd(now))})");
     }
 
     /// <summary>The rewards for places in a rank; the row for place 0 is for a promotion during the season.</summary>
@@ -145,6 +148,12 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
     /// <summary>A row applies from its place down to the next row's.</summary>
     private M_ARENA_RANK_REWARD? RewardFor(ArenaPrize prize) => RewardsOf(prize.RankID)
         .LastOrDefault(row => prize.Place == 0 ? row.m_RankPos == 0 : row.m_RankPos > 0 && row.m_RankPos <= prize.Place);
+
+    private void PlanEnd(DateTime end)
+    {
+        database.Execute($"DELETE FROM season");
+        database.Execute($"INSERT INTO season (ends) VALUES ({DateText.Write(end)})");
+    }
 
     private static DateTime NextEnd(DateTime now)
     {

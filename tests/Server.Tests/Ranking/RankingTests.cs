@@ -209,6 +209,23 @@ public sealed class RankingTests : IAsyncLifetime
         await _fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
     }
 
+    /// <summary>A computer without a battery starts with such a clock, until it has asked the network.</summary>
+    [Fact]
+    public async Task A_clock_ten_years_behind_ends_no_season()
+    {
+        var now = _fixture.Clock.Now;
+        using var client = await _fixture.NewPlayer();
+        var before = await Climb(client);
+        _fixture.Clock.Now = now.AddYears(-10);
+        await client.Login();
+        Assert.InRange((DateTime)(await client.Call("BattleSeasonTime"))["m_RewardDatetime"]!, now.AddYears(-10), now.AddYears(-10).AddDays(8));
+
+        _fixture.Clock.Now = now.AddHours(2);
+        var after = (await client.Login())["m_T_ARENA_RANK"]!;
+        Assert.Equal((before["m_RankID"], before["m_Point"]), (after["m_RankID"], after["m_Point"]));
+        Assert.Equal("2026-05-25 04:00:00", (await client.Call("BattleSeasonTime"))["m_RewardDatetime"]);
+    }
+
     /// <summary>Wins until the third rank is reached. Returns the player's standing there.</summary>
     private async Task<JToken> Climb(ApiClient client)
     {
