@@ -13,7 +13,7 @@ public sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, 
     /// <summary>The player's own deck, after any cards added by a stage or an event.</summary>
     public static BattleDeck Own(BattleTerms terms, int slot)
     {
-        var leaders = LeaderTitles.Select(title => Leader(title, terms.LevelOfOwnLeader(title))).ToList();
+        var leaders = LeaderTitles.Select(title => Leader(title, terms.OwnLeader(title))).ToList();
         if (terms.Tutorial is { } tutorial)
         {
             return Make(leaders, AtLevels(tutorial.MY_DECK), [], shuffles: false);
@@ -29,10 +29,10 @@ public sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, 
 
     /// <summary>The deck of a computer player. It is slightly weaker than its levels suggest.</summary>
     public static BattleDeck Computer(BattleTerms terms, T_NPC_DATA computer) =>
-        Computer(title => terms.LevelOfComputersLeader(title, computer), terms.CardsOfComputer(computer), shuffles: terms.Tutorial is null);
+        Computer(title => terms.ComputersLeader(title, computer), terms.CardsOfComputer(computer), shuffles: terms.Tutorial is null);
 
     /// <summary>The same for the opponents that two players fight together.</summary>
-    public static BattleDeck Computer(TagMatch match) => Computer(match.LevelOf, match.Cards, shuffles: true);
+    public static BattleDeck Computer(TagMatch match) => Computer(match.Leader, match.Cards, shuffles: true);
 
     public static UnitInfo Level(T_UNIT_DATA unit) =>
         new() { ID = unit.m_UnitID, CLASS_LV = unit.m_ClassID, LV = unit.m_Level, SKILL_LV = unit.m_Skill };
@@ -45,9 +45,9 @@ public sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, 
         return info;
     }
 
-    private static BattleDeck Computer(Func<eMainUnit, UnitInfo?> levelOf, IEnumerable<UnitInfo> deck, bool shuffles)
+    private static BattleDeck Computer(Func<eMainUnit, UnitInfo?> leader, IEnumerable<UnitInfo> deck, bool shuffles)
     {
-        var leaders = LeaderTitles.Select(title => Leader(title, levelOf(title))).ToList();
+        var leaders = LeaderTitles.Select(title => Leader(title, leader(title))).ToList();
         var cards = AtLevels(deck);
         foreach (var card in cards)
         {

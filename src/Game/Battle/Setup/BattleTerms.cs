@@ -73,7 +73,7 @@ public sealed class BattleTerms
         : null;
 
     /// <summary>Null to use the player's own.</summary>
-    public UnitInfo? LevelOfOwnLeader(eMainUnit title)
+    public UnitInfo? OwnLeader(eMainUnit title)
     {
         if (Tutorial is null)
         {
@@ -85,7 +85,7 @@ public sealed class BattleTerms
         return own;
     }
 
-    public UnitInfo? LevelOfComputersLeader(eMainUnit title, T_NPC_DATA computer)
+    public UnitInfo? ComputersLeader(eMainUnit title, T_NPC_DATA computer)
     {
         if (Tutorial is not null)
         {

@@ -31,7 +31,7 @@ public sealed class TagMatch
 
     public IEnumerable<UnitInfo> Cards => Row.UNIT.Select(unit => unit.Raised(_level));
 
-    public UnitInfo LevelOf(eMainUnit title) =>
+    public UnitInfo Leader(eMainUnit title) =>
         (title switch { eMainUnit.King => Row.KING, eMainUnit.Healer => Row.HEALER, _ => Row.GUARD }).Raised(_level);
 
     /// <summary>The first of the computer's two players has all units; the second only fills the side.</summary>
@@ -42,8 +42,8 @@ public sealed class TagMatch
             < PlayersPerTeam => [eJobTitle.KING],
             PlayersPerTeam =>
             [
-                LevelOf(eMainUnit.Healer).LV > 0 ? eJobTitle.HEALER : null,
-                LevelOf(eMainUnit.Guard).LV > 0 ? eJobTitle.GUARD : null,
+                Leader(eMainUnit.Healer).LV > 0 ? eJobTitle.HEALER : null,
+                Leader(eMainUnit.Guard).LV > 0 ? eJobTitle.GUARD : null,
             ],
             _ => [],
         };

@@ -78,9 +78,7 @@ public sealed partial class StageUnitView
         }
     }
 
-    /// <summary>
-    /// In the tutorial and the story, the opponent has the same leaders as the player, so their names would be confusing.
-    /// </summary>
+    /// <summary>In lessons and in the tale the opponent has leaders of the player's, so their names would be confusing.</summary>
     private bool IsNamelessEnemy => (Unit.Context.IsTutorial || IsOfTale) && Unit.IsSpecialUnit && !IsOwnSide;
 
     private bool IsOfTale => _scene.IsEpisode || _scene.Plan.BattleType == eBattleType.EVENT_DURN;
