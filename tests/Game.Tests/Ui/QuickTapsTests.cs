@@ -92,7 +92,7 @@ public sealed class QuickTapsTests : OfflineGameTests
         Assert.True(Scene_MenuCube.IsInstance && Home.GetPopupNode().Children.Count == 0);
     }
 
-    /// <summary>Even if the second tap comes late, for a slow child's double tap.</summary>
+    /// <summary>Also when the second one comes late, as from a slow hand.</summary>
     [Theory]
     [InlineData(false, 35)]
     [InlineData(true, 0)]

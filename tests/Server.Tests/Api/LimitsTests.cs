@@ -82,7 +82,7 @@ public sealed class LimitsTests(ServerFixture fixture) : IClassFixture<ServerFix
             return begin.Wait(TimeSpan.FromSeconds(10));
         }));
         isBusy.Wait();
-        var calls = new[] { 1, 1, 1, 1, 1, 1, 2 }.Select((id, number) => desk.Answer(new ApiCall(new Dictionary<string, string>
+        var calls = new[] { 1, 1, 1, 1, 1, 1, 2, 3 }.Select((id, number) => desk.Answer(new ApiCall(new Dictionary<string, string>
         {
             [AppConfigParam.API_SWITCH] = "Any",
             [AppConfigParam.VIEWER_ID] = $"{id}",
@@ -91,7 +91,9 @@ public sealed class LimitsTests(ServerFixture fixture) : IClassFixture<ServerFix
         }))).ToList();
         begin.Set();
         await Task.WhenAll([busy, .. calls]);
-        Assert.InRange(order.IndexOf(2), 0, 1);
+
+        // Rarely two of them share a line.
+        Assert.NotEqual(1, order[1]);
     }
 
     private long Ask(string question)

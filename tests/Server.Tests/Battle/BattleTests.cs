@@ -350,7 +350,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             (int)(await asking.Call("UserProfile", ("mod", "Profile"), ("id", cedar)))["m_ProfileUser"]!["m_T_BATTLE_ARENA"]!["m_Lose"]!;
     }
 
-    /// <summary>Otherwise nobody could be the first of a rank before the player whose room it is wants it.</summary>
+    /// <summary>Otherwise a client could keep honest players from the first place of their rank.</summary>
     [Fact]
     public async Task Reported_victories_bring_a_computer_player_no_points()
     {

@@ -39,6 +39,7 @@ public class EarlierVersionsTests(ServerFixture fixture) : IClassFixture<ServerF
             ["[10000]: [30]", "[120]: [20]", "[120]: [20]", "[120]: [20]"],
             presents.Select(present => present["m_T_PRESENT"]!).Select(present => $"{present["m_ApplyIDJson"]}: {present["m_ApplyNumJson"]}").Order());
     }
+
     /// <summary>The other player was still fighting when the victory was reported.</summary>
     [Fact]
     public async Task A_victory_that_was_put_off_counts()
