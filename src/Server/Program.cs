@@ -49,5 +49,5 @@ catch (Exception error) when (error is IOException or UnauthorizedAccessExceptio
 {
     // The port or the data folder is in use, or a file can't be read or written.
     Console.Error.WriteLine(error.Message);
-    return error is NewerFileException ? VersionManager.IsTooOld : 1;
+    return error is NewerFileException ? VersionManager.TooOldExitCode : 1;
 }

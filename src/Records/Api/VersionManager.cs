@@ -7,7 +7,7 @@ namespace Quillmoor.Records;
 public static partial class VersionManager
 {
     /// <summary>The exit code of a server whose players were saved by a newer version.</summary>
-    public const int IsTooOld = 3;
+    public const int TooOldExitCode = 3;
 
     /// <summary>
     /// Stands for all that decides the course of a battle. Replays can only be watched in the version that recorded them, and only players

@@ -19,8 +19,8 @@ public sealed class ApiEndpoint(AppCrypt crypt, Reception reception, Awakening a
     /// <summary>Requests that are too long are still read to the end: clients read an answer only after sending everything.</summary>
     public const int LongestRead = 4 * LongestBody;
 
-    /// <summary>Only recordings of battles are longer.</summary>
-    private const int LongestShort = 64 * 1024;
+    /// <summary>Only recordings of battles are longer, and wait for their turn.</summary>
+    private const int LongestWithoutTurn = 64 * 1024;
 
     private static readonly FormOptions Form = new() { ValueLengthLimit = LongestBody, ValueCountLimit = 4 };
 
@@ -29,7 +29,7 @@ public sealed class ApiEndpoint(AppCrypt crypt, Reception reception, Awakening a
     private async Task Take(HttpContext context)
     {
         await awakening.Pass();
-        if (context.Request.ContentLength <= LongestShort)
+        if (context.Request.ContentLength <= LongestWithoutTurn)
         {
             await Answer(context);
             return;

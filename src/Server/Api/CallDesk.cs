@@ -205,6 +205,8 @@ public sealed class CallDesk(Database database, PlayerStore players, Limits limi
                 INSERT INTO replies (request, made, data, notices)
                 VALUES ({request}, {DateText.Write(now)}, {reply.Data}, {JsonOverlay.Write(reply.Notices)})
                 """);
+
+            // A 0 follows the slash in the order of letters, so these are all of the player's.
             database.Execute($"""
                 DELETE FROM replies WHERE request <> {request} AND request IN (
                     SELECT request FROM replies WHERE request BETWEEN {$"{userID}/"} AND {$"{userID}0"} ORDER BY made DESC LIMIT -1 OFFSET {KeptAnswers})

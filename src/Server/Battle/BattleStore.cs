@@ -26,7 +26,7 @@ public sealed partial class BattleStore(Database database)
     {
         var now = RecordContext.Now();
         battle.Started = DateText.Write(now);
-        if (database.IsDateSure)
+        if (database.CheckDate())
         {
             database.Execute($"DELETE FROM battles WHERE started < {DateText.Write(now - Life)}");
         }

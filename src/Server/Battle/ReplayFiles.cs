@@ -32,7 +32,7 @@ public sealed class ReplayFiles(Database database, string folder)
     public void Add(string room, int playerID, int rankID, string recording)
     {
         var now = RecordContext.Now();
-        if (database.IsDateSure)
+        if (database.CheckDate())
         {
             Remove(database.Query($"SELECT room FROM replays WHERE made < {DateText.Write(now - Life)}", row => row.GetString(0)));
         }

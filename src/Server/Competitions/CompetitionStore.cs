@@ -38,7 +38,7 @@ public sealed class CompetitionStore(Database database)
     public List<T_COMPETITIONS> TakeEnded()
     {
         var now = AppDateTime.GetNowToString();
-        if (database.IsDateSure)
+        if (database.CheckDate())
         {
             RemoveImpossible();
         }
@@ -53,7 +53,7 @@ public sealed class CompetitionStore(Database database)
     }
 
     /// <summary>Competitions that ended long enough ago for their players to have seen the result.</summary>
-    public List<T_COMPETITIONS> Old() => !database.IsDateSure ? [] : database.Query($"""
+    public List<T_COMPETITIONS> Old() => !database.CheckDate() ? [] : database.Query($"""
         SELECT record FROM competitions WHERE told AND ends < {DateText.Write(RecordContext.Now() - Life)}
         """, ReadCompetition);
 

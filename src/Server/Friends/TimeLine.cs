@@ -25,7 +25,7 @@ public sealed class TimeLine(Database database, FriendStore friends)
             entry.m_Datetime = DateText.Write(now);
         }
 
-        if (database.IsDateSure)
+        if (database.CheckDate())
         {
             database.Execute($"DELETE FROM timeline WHERE made < {DateText.Write(now - Life)}");
         }

@@ -54,7 +54,7 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
                 LetComputersPlay(begin: end - Length, now);
             }
         }
-        else if (database.IsDateSure)
+        else if (database.CheckDate())
         {
             PlanEnd(end);
         }

@@ -74,28 +74,6 @@ public sealed class Database : IDisposable
     /// <summary>Whether the running transaction has changed anything yet.</summary>
     public bool HasChanged { get; private set; }
 
-    /// <summary>
-    /// Whether today comes soon after the last day on which the file was used. Only then is anything deleted for its age: computers may start
-    /// with a clock that is years behind or ahead.
-    /// </summary>
-    public bool IsDateSure
-    {
-        get
-        {
-            var today = RecordContext.Now().Date;
-            var (last, fits) = Query(
-                $"SELECT day, fits FROM last_day", row => (DateText.ParseOrDefault(row.GetString(0)), row.GetBoolean(1))).SingleOrDefault();
-            if (last != today)
-            {
-                fits = last < today && today - last <= LongestPause;
-                Execute($"DELETE FROM last_day");
-                Execute($"INSERT INTO last_day (day, fits) VALUES ({DateText.Write(today)}, {fits})");
-            }
-
-            return fits;
-        }
-    }
-
     /// <summary>Does the work completely or, if it throws, not at all.</summary>
     /// <exception cref="FullDiskException">It would change something, and there is no space left.</exception>
     public async Task<T> InTransaction<T>(Func<T> work)
@@ -125,6 +103,25 @@ public sealed class Database : IDisposable
         {
             _turn.Release();
         }
+    }
+
+    /// <summary>
+    /// Notes today, and returns whether it comes soon after the last day on which the file was used. Only then is anything deleted for its age:
+    /// computers may start with a clock that is years behind or ahead.
+    /// </summary>
+    public bool CheckDate()
+    {
+        var today = RecordContext.Now().Date;
+        var (last, fits) = Query(
+            $"SELECT day, fits FROM last_day", row => (DateText.ParseOrDefault(row.GetString(0)), row.GetBoolean(1))).SingleOrDefault();
+        if (last != today)
+        {
+            fits = last < today && today - last <= LongestPause;
+            Execute($"DELETE FROM last_day");
+            Execute($"INSERT INTO last_day (day, fits) VALUES ({DateText.Write(today)}, {fits})");
+        }
+
+        return fits;
     }
 
     /// <summary>Returns the number of changed rows.</summary>

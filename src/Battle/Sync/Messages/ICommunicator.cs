@@ -32,9 +32,7 @@ public interface ICommunicator
     void Miss(int playerId);
 
     /// <summary>Leaves the room as if the connection was lost.</summary>
-    void LeaveRoom()
-    {
-    }
+    void LeaveRoom();
 
     /// <summary>Replaces the previous listener.</summary>
     void AddEventListener(OnEventReceived listener);

@@ -18,5 +18,9 @@ public sealed class LocalCommunicator : ICommunicator
     {
     }
 
+    public void LeaveRoom()
+    {
+    }
+
     public void AddEventListener(OnEventReceived listener) => _listener = listener;
 }

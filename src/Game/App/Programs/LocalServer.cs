@@ -105,7 +105,7 @@ public sealed class LocalServer : IDisposable
                 process.WaitForExit();
             }
 
-            if (process is { HasExited: true, ExitCode: VersionManager.IsTooOld })
+            if (process is { HasExited: true, ExitCode: VersionManager.TooOldExitCode })
             {
                 throw new InvalidOperationException(SystemText.Of(
                     "このコピーより新しいバージョンで遊んだデータがあります。\n「git pull」でゲームを更新してください。",

@@ -11,6 +11,8 @@ public sealed class TutorialMask2D : Component
     /// <summary>Units covered by the picture of every shape; some shapes have an offset in it.</summary>
     private const float Covered = 20.48f;
 
+    private const float FadeTime = 0.2f;
+
     public HoleMask m_Veil;
 
     /// <summary>One per hole.</summary>
@@ -18,8 +20,6 @@ public sealed class TutorialMask2D : Component
 
     /// <summary>By the numbers that lessons use.</summary>
     public MaskShape[] m_Shapes = [];
-
-    private const float FadeTime = 0.2f;
 
     private float _darkest;
 
