@@ -8,6 +8,15 @@ namespace Quillmoor.Server;
 /// </summary>
 public sealed class DatabaseRescue : IDisposable
 {
+    /// <summary>Nobody may get the ID of a player who is lost: others still know them.</summary>
+    private const string LostPlayers = """
+        INSERT OR IGNORE INTO deleted
+        SELECT player FROM (
+            SELECT player FROM friends UNION SELECT player FROM presents UNION SELECT player FROM battles
+            UNION SELECT player FROM entries UNION SELECT player FROM timeline)
+        WHERE player NOT IN (SELECT id FROM players)
+        """;
+
     private readonly SqliteConnection _good;
     private readonly SqliteCommand _command;
 
@@ -44,6 +53,8 @@ public sealed class DatabaseRescue : IDisposable
         {
             Console.Error.WriteLine("There is no copy of the rest.");
         }
+
+        rescue.Execute(LostPlayers);
 
         var hasPeople = false;
         Read(rescue._good, $"SELECT 1 FROM players WHERE id >= {PlayerStore.FirstID} LIMIT 1", _ => hasPeople = true);

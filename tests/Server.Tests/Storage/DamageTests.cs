@@ -111,6 +111,23 @@ public sealed class DamageTests : IAsyncLifetime
         }
     }
 
+    /// <summary>Nobody gets the ID of a player who is lost, and with it their friends.</summary>
+    [Fact]
+    public async Task A_record_without_a_copy_is_all_that_is_lost()
+    {
+        using var nell = await _fixture.NewPlayer("Nell");
+        await _players[0].Befriend(nell);
+        await _fixture.Restart(() =>
+        {
+            Directory.Delete(Path.Combine(_fixture.Data, "copies"), recursive: true);
+            Damage("players", "\"Nell\"", "\"Nell?");
+        });
+
+        await AssertNoPlayerIsLost();
+        using var next = await _fixture.NewPlayer("Wren");
+        Assert.NotEqual(nell.UserID, next.UserID);
+    }
+
     [Fact]
     public async Task A_running_server_mends_what_it_cant_read()
     {
