@@ -84,30 +84,20 @@ public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
 
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         var question = type == 0 ? "mesEpsode_Quick_UseEnegyYesNo" : "mesEpsode_Quick10_UseEnegyYesNo";
-        Scene_MenuCube.Instance.PopMessage(
-                Menu_MessagePopup.eMode.YES_NO, TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(question), EnergyFor(type)))
-            .SetFunc(() => StartQuickBattle(type), closeAnim: true);
+        Scene_MenuCube.Instance.AskForEnergy(question, EnergyFor(type), () => StartQuickBattle(type));
     }
 
     private int EnergyFor(int type) => type == 0 ? _episode.m_EnergyNum : _episode.m_EnergyNum10;
 
-    private void StartQuickBattle(int type)
+    private void StartQuickBattle(int type) => Ask(new SERVER_TASK_QUICK(_episode.m_Chapter, _episode.m_Episode, type), answer =>
     {
-        if (!Scene_MenuCube.Instance.HasEnough(ITEM_ID.ENERGY, EnergyFor(type)))
+        LogUse(ITEM_ID.ENERGY, EnergyFor(type));
+        Scene_MenuCube.Instance.RefreshAll();
+        if (answer.m_mainRewardData.Count > 0)
         {
-            return;
+            Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>().SetupAll(answer.m_mainRewardData, "mesBattle_Rewards_Title");
         }
-
-        Ask(new SERVER_TASK_QUICK(_episode.m_Chapter, _episode.m_Episode, type), answer =>
-        {
-            LogUse(ITEM_ID.ENERGY, EnergyFor(type));
-            Scene_MenuCube.Instance.RefreshAll();
-            if (answer.m_mainRewardData.Count > 0)
-            {
-                Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>().SetupAll(answer.m_mainRewardData, "mesBattle_Rewards_Title");
-            }
-        });
-    }
+    });
 
     private static void LogUse(int item, int count) => Analytics.LogEvent(
         AppConfig.ANALYTICS_EVENT_ITEM_USE,
