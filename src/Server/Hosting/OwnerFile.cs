@@ -62,6 +62,7 @@ public static class OwnerFile
         using (var file = new FileStream(unfinished, options))
         {
             file.Write(content);
+            file.Flush(flushToDisk: true);
         }
 
         File.Move(unfinished, path, overwrite: true);
