@@ -59,12 +59,23 @@ public static class OwnerFile
 
         var unfinished = path + ".new";
         File.Delete(unfinished);
-        using (var file = new FileStream(unfinished, options))
+        try
         {
-            file.Write(content);
-            file.Flush(flushToDisk: true);
-        }
+            using (var file = new FileStream(unfinished, options))
+            {
+                file.Write(content);
+                file.Flush(flushToDisk: true);
+            }
 
-        File.Move(unfinished, path, overwrite: true);
+            File.Move(unfinished, path, overwrite: true);
+        }
+        catch (IOException) when (File.Exists(path))
+        {
+            // A full disk has no space for a second file, but the first one can be written over.
+            File.Delete(unfinished);
+            using var file = new FileStream(path, FileMode.Open, FileAccess.Write);
+            file.Write(content);
+            file.SetLength(content.Length);
+        }
     }
 }
