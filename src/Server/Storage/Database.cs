@@ -27,10 +27,12 @@ public sealed class Database : IDisposable
     /// <summary>SQLite's error code for a part of a file that isn't as it was written.</summary>
     public const int Damaged = 11;
 
-    // The codes for a file that isn't what its version says, is no database at all, or can't be read or written.
+    // The codes for a file that isn't what its version says, or is no database at all.
     private const int OtherThanExpected = 1;
     private const int NoDatabase = 26;
-    private const int Unusable = 10;
+
+    /// <summary>SQLite's error code for a file, or a part of one, that the disk can't read or write.</summary>
+    public const int Unusable = 10;
 
     /// <summary>No space is left on the disk.</summary>
     public const int Full = 13;

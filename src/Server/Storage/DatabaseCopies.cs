@@ -63,6 +63,10 @@ public sealed class DatabaseCopies(string folder)
         catch (Exception error) when (error is SqliteException or InvalidDataException or IOException or UnauthorizedAccessException)
         {
             Console.Error.WriteLine($"The players could not be copied to {_newest}: {error.Message}");
+            if (error is SqliteException { SqliteErrorCode: Database.Unusable })
+            {
+                Console.Error.WriteLine("Start the server again, so that it can replace what the disk doesn't read any more.");
+            }
         }
 
         return isMended;
