@@ -17,9 +17,18 @@ public sealed class BattleRecordSide : Component
 
     public void ClickProfile()
     {
-        if (_userID != 0)
+        if (_userID == 0)
         {
-            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+            return;
+        }
+
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        if (_userID == GameData.UserID && World.FindFirst<Menu_Profile_UserWindow>() is { } page && Node.IsWithin(page.Node))
+        {
+            page.m_Tabs.Show(0);
+        }
+        else
+        {
             Scene_MenuCube.Instance.PopProfileUserId(_userID);
         }
     }
