@@ -59,7 +59,7 @@ public sealed class InvitationTests
         Environment.SetEnvironmentVariable("SSL_CERT_FILE", authorities);
         try
         {
-            guest.Play(game => game.Read("別のサーバーが答えています"));
+            guest.Play(game => game.Read("別のサーバーが動いています"));
         }
         finally
         {

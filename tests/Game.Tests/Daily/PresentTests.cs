@@ -11,10 +11,10 @@ public sealed class PresentTests : OfflineGameTests
         var window = OpenWindow<Menu_PresentBoxWindow>(home => home.PopPresentBoxWindow());
         Assert.Equal("1/2", window.m_PageText.Text);
         var energy = AppManager.UserData.GetHaveItemNum(ITEM_ID.ENERGY_FREE);
-        window.Node.AllBelow<Menu_PresentContent>().First(letter => letter.m_Text_Coment.Text == "From your energy pack").Click();
+        window.Node.AllBelow<Menu_PresentContent>().First(letter => letter.m_Text_Coment.Text == "From your gem pack").Click();
         Run(2);
         var given = Home.GetPopupNode().Parent.FindBelow<Menu_PresentGetWindow>();
-        Assert.Equal("From your energy pack", given.m_ReasonText.Text);
+        Assert.Equal("From your gem pack", given.m_ReasonText.Text);
         Assert.Equal(energy + 10, AppManager.UserData.GetHaveItemNum(ITEM_ID.ENERGY_FREE));
         given.EndClose();
         Run(1);
