@@ -130,15 +130,18 @@ public sealed class BattleResultCalls(
     private Answer End(ApiCall call, Player player, Battle battle)
     {
         var isFought = battles.IsFought(battle);
-        var settled = Settle(battle, isFought);
-        Finish(battle, settled ?? eBattleResult.DRAW, call);
-        if (settled is { } result)
+        var settled = claims.Settle(battle);
+
+        // Players may give up at once, but a victory takes time, whoever reports it.
+        var isTooShort = settled == eBattleResult.WIN && !isFought && battle.Type != eBattleType.TUTORIAL;
+        Finish(battle, isTooShort ? eBattleResult.DRAW : settled ?? eBattleResult.DRAW, call);
+        if (settled is { } result && !isTooShort)
         {
             return Conclude(call, player, battle, result, isFought);
         }
 
         var answer = Uncounted(player);
-        answer[nameof(SERVER_TASK_BATTLE_RESULT.m_IsDisputed)] = true;
+        answer[isTooShort ? nameof(SERVER_TASK_BATTLE_RESULT.m_IsTooShort) : nameof(SERVER_TASK_BATTLE_RESULT.m_IsDisputed)] = true;
         return answer;
     }
 
@@ -228,10 +231,6 @@ public sealed class BattleResultCalls(
                 result == eBattleResult.WIN ? battle.PlayerID : other.PlayerID,
                 result == eBattleResult.WIN ? other.PlayerID : battle.PlayerID,
                 battle.Room) >= PaidVictoriesOverSamePlayer);
-
-    /// <summary>Players may give up at once, but a victory takes time, whoever reports it; before that the battle doesn't count.</summary>
-    private eBattleResult? Settle(Battle battle, bool isFought) =>
-        claims.Settle(battle) is var result && (result != eBattleResult.WIN || isFought || battle.Type == eBattleType.TUTORIAL) ? result : null;
 
     /// <summary>Another player of the battle; the client names one.</summary>
     private Player? OpponentOf(ApiCall call, Battle battle) =>

@@ -227,7 +227,9 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         fixture.Clock.Now += TimeSpan.FromSeconds(1);
         var tooQuick = await Begin();
         fixture.Clock.Now += TimeSpan.FromSeconds(19);
-        Assert.Null((await client.Call("Battle", Won(tooQuick)))["m_mainRewardData"]);
+        var early = await client.Call("Battle", Won(tooQuick));
+        Assert.Null(early["m_mainRewardData"]);
+        Assert.True((bool?)early[nameof(SERVER_TASK_BATTLE_RESULT.m_IsTooShort)]);
         fixture.Clock.Now += TimeSpan.FromSeconds(1);
         Assert.Null((await client.Call("Battle", Won(left)))["m_mainRewardData"]);
         Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Battle", Won(tooQuick)));

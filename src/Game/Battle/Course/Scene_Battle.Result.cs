@@ -165,6 +165,7 @@ public sealed partial class Scene_Battle
         var text = answer.m_RewardLimit ? M_MESSAGE_MULTI_DICT.GetText("mesBattle_RewardLimit")
             : answer.m_OpponentLimit ? M_MESSAGE_MULTI_DICT.GetText("mesBattle_OpponentLimit")
             : answer.m_IsPutOff ? M_MESSAGE_MULTI_DICT.GetText("mesBattle_ResultLater")
+            : answer.m_IsTooShort ? M_MESSAGE_MULTI_DICT.GetText("mesBattle_TooShort")
             : answer.m_IsDisputed ? M_MESSAGE_MULTI_DICT.GetText("mesBattle_Disputed")
             : null;
         if (text is not null)
