@@ -15,8 +15,11 @@ public sealed partial class BattleStore(Database database)
     /// <summary>From the start to the last report, with all the time that slow machines and lost connections may take.</summary>
     public static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(15);
 
-    /// <summary>From the report of the start, before the field appears, to a king's fall. No battle has ever been won this fast.</summary>
+    /// <summary>From the report of the start, before the field appears, to a king's fall. No battle between equals was ever won this fast.</summary>
     private static readonly TimeSpan ShortestBattle = TimeSpan.FromSeconds(20);
+
+    /// <summary>Full-grown companions need 13 seconds for the tale's first opponents.</summary>
+    private static readonly TimeSpan ShortestEpisode = TimeSpan.FromSeconds(10);
 
     public Battle? Find(string room, int playerID) =>
         database.Query($"SELECT record FROM battles WHERE room = {room} AND player = {playerID}", Read).SingleOrDefault();
@@ -99,7 +102,8 @@ public sealed partial class BattleStore(Database database)
 
     /// <summary>Whether anybody can have won the battle by then.</summary>
     public static bool CanBeWon(Battle battle, string end) =>
-        (DateText.ParseOrDefault(end) - DateText.ParseOrDefault(battle.Started)).Duration() >= ShortestBattle;
+        (DateText.ParseOrDefault(end) - DateText.ParseOrDefault(battle.Started)).Duration()
+            >= (battle.Type == eBattleType.STORY ? ShortestEpisode : ShortestBattle);
 
     public List<Battle> InRoom(string room) => database.Query($"SELECT record FROM battles WHERE room = {room} ORDER BY player DESC", Read);
 

@@ -31,10 +31,10 @@ public class StoryTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         Assert.StartsWith("[2", (await client.Call("LoadUser"))["m_T_STORY_BATTLE"]!["m_EpisodeStateJson"]!.ToString());
 
-        // A worse repetition brings no first reward, and the episode stays complete.
+        // A worse repetition brings no first reward, and the episode stays complete. Grown companions win it this fast.
         var room = await fixture.OpenRoom(client);
         await client.Call("Battle", Fights.StartOf(client, eBattleType.STORY, room, chapter: 1, episode: 1));
-        fixture.Clock.Now += Fights.Length;
+        fixture.Clock.Now += TimeSpan.FromSeconds(13);
         var again = await client.Call("Battle", [.. Fights.ResultOf(client, eBattleType.STORY, eBattleResult.WIN, room), ("bstar", 1)]);
         Assert.Equal([30], again["m_mainRewardData"]!.Select(reward => (int)reward["m_ApplyID"]!));
 
