@@ -16,7 +16,7 @@ public sealed partial class SERVER_TASK_BATTLE_RESULT : BattleTask
     /// <summary>The players' clients disagree about the result, so nobody has won or lost.</summary>
     public bool m_IsDisputed;
 
-    /// <summary>It ended before anybody could have won, for example because the opponent gave up at once, so nobody has.</summary>
+    /// <summary>It was reported as won before anybody could have won it, so nobody has.</summary>
     public bool m_IsTooShort;
 
     public bool m_ClearFlag_Chapter;
