@@ -249,7 +249,7 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
             _timeLineListPickUp,
             (Menu_FriendTimelineContent bubble, TIME_LINE_GROUP row) => bubble.Setup(this, row),
             row => m_List.Model<Menu_FriendTimelineContent>().GetSizeWindowHeight(row, Circle));
-        m_Text_Nothing.Node.Active = _timeLineListPickUp.Length == 0 && IsWhole;
+        m_Text_Nothing.Node.Active = _timeLineListPickUp.Length == 0 && IsWhole && !_isAsking;
         m_Text_Nothing.Text = M_MESSAGE_MULTI_DICT.GetText(
             _rows.m_TimeLineList_Group.Count > 0 ? "mesFriend_TimeLine_NothingSuch"
             : Circle.Count(FriendCircle.eTAB_LIST.FRIEND) == 0 ? "mesFriend_TimeLine_Alone"
