@@ -15,6 +15,7 @@ public sealed class ProfilePage(PlayerStore players, FriendStore friends)
         var shown = call.Number(AppConfigParam.ID) is var id && id == player.ID ? player
             : players.Find(id) ?? throw new Refusal(eRefusal.NOT_NOW, $"there is no player {id}");
         var (data, friendship) = (shown.Data, friends.Find(shown.ID, player.ID));
+        shown.Arena.m_Ranking = players.PlaceOf(shown);
         var profile = new PROFILE_USER
         {
             m_UserCode = data.m_UserCode,
