@@ -199,6 +199,20 @@ public sealed class CourseTests : OfflineGameTests
         Assert.All(["player1", "player2"], board => Assert.Equal(2, KingsOn(board).Count()));
     }
 
+    [Theory]
+    [InlineData("story=3-1", "mesBattle_King_Won")]
+    [InlineData("story=3-3", "mesBattle_BossDown")]
+    public void Only_kings_fall_as_kings(string options, string reason)
+    {
+        AppManager.GameData.Battle = new ChosenBattle(Story(options));
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(Scene_Battle.eState.MAIN);
+        Scene.Context.BackTeam.GetTeamLeader().GetKingOrBoss().Kill();
+        Until(Scene_Battle.eState.RESULT_WAIT);
+
+        Assert.Equal(reason, Scene.Outcome.GetReason());
+    }
+
     [Fact]
     public void After_beating_a_boss_partners_see_it_with_its_healer_and_guard()
     {

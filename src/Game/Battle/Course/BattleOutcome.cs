@@ -74,8 +74,9 @@ public sealed class BattleOutcome(BattleContext context, BattlePlan plan, eField
             return "";
         }
 
-        var posts = plan.Seats[context.TeamOf(winner).GetOpponentTeam().GetTeamLeader().m_PlayerNo].Posts;
-        if (winner == ownSide && !posts.Contains(eJobTitle.KING))
+        // In stories, others can lead in a king's place.
+        var loser = context.TeamOf(winner).GetOpponentTeam().GetTeamLeader();
+        if (winner == ownSide && M_UNIT_PARAM_DICT.Instance.Get(plan.KingOf(loser)).m_DisposeType != DisposeType.KING)
         {
             return "mesBattle_BossDown";
         }
@@ -86,7 +87,7 @@ public sealed class BattleOutcome(BattleContext context, BattlePlan plan, eField
         }
 
         // Healer and guard count as defeated with their king, even if they weren't. The first lesson has neither.
-        var wasAlone = posts is [eJobTitle.KING];
+        var wasAlone = plan.Seats[loser.m_PlayerNo].Posts is [eJobTitle.KING];
         return winner == ownSide
             ? wasAlone ? "mesBattle_LoneKing_Won" : "mesBattle_King_Won"
             : wasAlone ? "mesBattle_LoneKing_Lost" : "mesBattle_King_Lost";
