@@ -90,7 +90,8 @@ public sealed class Menu_ToastContent : Component
 
     public void Click_Jump()
     {
-        if (!Scene_MenuCube.IsInstance)
+        // The notice lies above the veil. A window that waits for the server must not be closed, or nobody would take its answer.
+        if (!Scene_MenuCube.IsInstance || AppManager.Instance.IsClickMask())
         {
             return;
         }

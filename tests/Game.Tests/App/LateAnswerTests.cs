@@ -1,0 +1,53 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>Players who don't wait for the answers of a slow server.</summary>
+public sealed class LateAnswerTests : OfflineGameTests
+{
+    private readonly Dictionary<object, (ServerAnswer Answer, double Arrival)> _onTheWay = [];
+
+    /// <summary>The unit would have grown and been paid for without the player's knowledge, and the next step would be paid for as well.</summary>
+    [Fact]
+    public void A_notice_doesnt_lead_away_from_a_unit_that_is_about_to_grow()
+    {
+        OpenHome();
+        var unit = AppManager.UserData.m_T_UNIT.First(one => CanGrow(one));
+        var level = unit.m_Level;
+        var page = Home.PopProfileUnit(unit);
+        Run(1);
+        page.ClickGrow((int)Menu_Profile_UnitWindow.eStepType.LEVEL_UP);
+        Menu_ToastContent.Create(AppManager.GetPopupNode, [new Menu_ToastData { m_Message = "news", m_IsEnableGoButton = true }]);
+        Run(1.5);
+        BeLate(2);
+        _game.Tap("Btn_Ok");
+        Run(0.5);
+        _game.Tap("Btn_Go");
+        Run(3);
+        Assert.Equal(level + 1, AppManager.UserData.FindHaveUnitID(unit.m_UnitID).m_Level);
+        Assert.Null(Menu_FriendWindow.Opened);
+    }
+
+    private static bool CanGrow(T_UNIT_DATA unit)
+    {
+        var info = new UNIT_INFO();
+        info.SetDataParam(unit.Clone());
+        return new GrowthStep(info, Menu_Profile_UnitWindow.eStepType.LEVEL_UP, AppManager.UserData) is { IsOffered: true, CanPay: true };
+    }
+
+    /// <summary>From now on the server does at once what it is asked, but its answers take some seconds.</summary>
+    private void BeLate(double seconds)
+    {
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call =>
+        {
+            if (!_onTheWay.TryGetValue(call, out var late))
+            {
+                _onTheWay.Add(call, late = (rules(call), _game.World.Clock.Real + seconds));
+            }
+
+            return _game.World.Clock.Real >= late.Arrival && _onTheWay.Remove(call) ? late.Answer : null;
+        };
+    }
+}
