@@ -108,8 +108,12 @@ public sealed class LotteryTests : OfflineGameTests
         Assert.NotNull(Page);
     }
 
-    [Fact]
-    public void A_lottery_without_more_draws_closes_its_booth()
+    /// <param name="hours">Until the machine is left: midnight and the start of a day change the offers in the meantime.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(12)]
+    [InlineData(16)]
+    public void A_lottery_without_more_draws_closes_its_booth(double hours)
     {
         OpenFair();
         Booths().Single(booth => booth.Node.Name == "Booth_200005").Click();
@@ -127,6 +131,7 @@ public sealed class LotteryTests : OfflineGameTests
             }
         }
 
+        _game.Sleep(hours);
         _game.Tap("Btn_Ok_Single");
         Run(0.3);
         Assert.Null(Page);

@@ -86,6 +86,12 @@ public sealed class Menu_Gacha : Menu_CubeBase
 
     private void MakeGachaBanner()
     {
+        // It would be hidden before its animation has ended. After that, all booths are updated anyway.
+        if (_booths.Any(booth => booth.IsClosing))
+        {
+            return;
+        }
+
         _startTimeMonitoring.Reset();
         _startTimeMonitoring.AddDayReset();
         foreach (var lottery in _gachaDetailList)

@@ -23,6 +23,9 @@ public sealed class Menu_GachaContent : Component
     private GACHA_DETAIL _gachaDetail;
     private Action<GACHA_DETAIL> _click;
 
+    /// <summary>Whether its removal is being shown.</summary>
+    public bool IsClosing { get; private set; }
+
     public void Setup(GACHA_DETAIL lottery, bool isLarge, Action<GACHA_DETAIL> click)
     {
         _gachaDetail = lottery;
@@ -63,6 +66,7 @@ public sealed class Menu_GachaContent : Component
         {
             const float before = 0.5f;
             const float after = 0.2f;
+            IsClosing = true;
             AppManager.Instance.PushClickMask(this);
             yield return Wait.Seconds(before);
             m_Node_Soldout.Active = true;
@@ -72,6 +76,7 @@ public sealed class Menu_GachaContent : Component
             yield return Wait.Seconds(after);
             AppManager.Instance.PopClickMask(this);
             Node.Get<Animator>().SetBool("delete", false);
+            IsClosing = false;
             then();
         }
     }
