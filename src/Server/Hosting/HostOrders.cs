@@ -59,7 +59,18 @@ public sealed class HostOrders(Database database, PlayerStore players, ReplayFil
         }
     }
 
-    public Task<string> CarryOut(HostOrder order) => database.InTransaction(() =>
+    public async Task<string> CarryOut(HostOrder order)
+    {
+        var result = await database.InTransaction(() => Change(order));
+        if (order.IsRemoval)
+        {
+            await database.RenewCopy();
+        }
+
+        return result;
+    }
+
+    private string Change(HostOrder order)
     {
         if (players.FindCode(order.PlayerCode.Trim().ToUpperInvariant()) is not { } player)
         {
@@ -76,7 +87,7 @@ public sealed class HostOrders(Database database, PlayerStore players, ReplayFil
 
         var (id, password) = players.IssueTransfer(player);
         return $"{name} continues on another computer with the ID {id} and the password {password}, typed in at the title. They work once.";
-    });
+    }
 
     private async Task<string> TryToCarryOut(HostOrder order)
     {

@@ -126,6 +126,23 @@ public sealed class Database : IDisposable
         return fits;
     }
 
+    /// <summary>Makes the day's copy anew, so that a damaged file doesn't bring back what was deleted on request.</summary>
+    public async Task RenewCopy()
+    {
+        await _turn.WaitAsync();
+        try
+        {
+            if (_copies?.Make(_connection) == true)
+            {
+                RolledBack?.Invoke();
+            }
+        }
+        finally
+        {
+            _turn.Release();
+        }
+    }
+
     /// <summary>Returns the number of changed rows.</summary>
     public int Execute(FormattableString statement)
     {

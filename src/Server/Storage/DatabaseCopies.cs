@@ -27,7 +27,7 @@ public sealed class DatabaseCopies(string folder)
     /// <returns>Whether the database now has older records.</returns>
     public bool KeepUp(SqliteConnection source) => _newest != Today && Make(source);
 
-    /// <summary>Lets the next <see cref="KeepUp"/> look for damage.</summary>
+    /// <summary>Lets the next <see cref="KeepUp"/> make a copy again, and look for damage.</summary>
     public void Distrust() => _newest = "";
 
     /// <summary>Copies the database, and replaces what is damaged in it. A full disk must not keep anybody from playing.</summary>

@@ -153,7 +153,7 @@ public sealed class DatabaseRescue : IDisposable
     {
         Execute($"ATTACH '{copy.Replace("'", "''")}' AS copy");
         Execute("BEGIN");
-        var taken = _incomplete.Sum(table => Execute($"INSERT OR IGNORE INTO main.{table} SELECT * FROM copy.{table}"));
+        var taken = _incomplete.Sum(table => Execute($"INSERT OR IGNORE INTO main.{table} SELECT * FROM copy.{table} {WithoutRemoved(table)}"));
         _incomplete.Clear();
         foreach (var (table, keys) in _damaged)
         {
@@ -168,6 +168,9 @@ public sealed class DatabaseRescue : IDisposable
             Console.Error.WriteLine($"Records replaced by those in {copy}: {taken}.");
         }
     }
+
+    /// <summary>Older copies still have players who were removed since.</summary>
+    private static string WithoutRemoved(string table) => table == "players" ? "WHERE id NOT IN (SELECT player FROM main.deleted)" : "";
 
     private bool Insert(string table, object[] row)
     {

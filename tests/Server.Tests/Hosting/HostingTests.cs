@@ -102,8 +102,14 @@ public sealed class HostingTests : IAsyncLifetime
         var words = (await HostOrders.Give(_fixture.Data, new HostOrder(IsRemoval: false, code.ToLowerInvariant()))).Split(' ', ',', '.');
         var (id, password) = (words[Array.IndexOf(words, "ID") + 1], words[Array.IndexOf(words, "password") + 1]);
         Assert.Contains("Rita", await HostOrders.Give(_fixture.Data, new HostOrder(IsRemoval: true, code)));
-        Assert.Contains("Nobody", await HostOrders.Give(_fixture.Data, new HostOrder(IsRemoval: true, code)));
 
+        // A damaged file is replaced from the newest copy.
+        using (var copy = new Database(new DatabaseCopies(Path.Combine(_fixture.Data, "copies")).Files.First()))
+        {
+            Assert.Equal([tam.UserID], copy.Query($"SELECT id FROM players WHERE id >= {PlayerStore.FirstID}", row => row.GetInt32(0)));
+        }
+
+        Assert.Contains("Nobody", await HostOrders.Give(_fixture.Data, new HostOrder(IsRemoval: true, code)));
         await (server?.DisposeAsync() ?? ValueTask.CompletedTask);
         await _fixture.Restart();
         using var device = _fixture.NewClient();

@@ -128,6 +128,40 @@ public sealed class DamageTests : IAsyncLifetime
         Assert.NotEqual(nell.UserID, next.UserID);
     }
 
+    /// <summary>The only copy still has Tam, and neither the players nor the list of their checksums can be read.</summary>
+    [Fact]
+    public async Task A_removed_player_does_not_come_back_from_a_copy()
+    {
+        var tam = _players[1];
+        using var reader = _fixture.Reopen(tam);
+        var code = (string)(await reader.Login())["m_UserCode"]!;
+        await _fixture.Restart(() =>
+        {
+            var copy = Directory.GetFiles(Path.Combine(_fixture.Data, "copies")).Single();
+            var content = File.ReadAllBytes(copy);
+            HostOrders.Give(_fixture.Data, new HostOrder(IsRemoval: true, code)).Wait();
+            File.WriteAllBytes(copy, content);
+            const int pageLength = 4096;
+            content = File.ReadAllBytes(Players);
+            using (var database = Database.Connect(Players))
+            {
+                using var places = new SqliteCommand("SELECT rootpage FROM sqlite_master WHERE name IN ('players', 'players_checksums')", database);
+                using var place = places.ExecuteReader();
+                while (place.Read())
+                {
+                    content.AsSpan((place.GetInt32(0) - 1) * pageLength, pageLength).Clear();
+                }
+            }
+
+            File.WriteAllBytes(Players, content);
+        });
+        _players.Remove(tam);
+        await AssertNoPlayerIsLost();
+        using var again = _fixture.Reopen(tam);
+        Assert.Equal(0, (await again.Call("Signup", ("mod", "Check"), ("uid", tam.UserID), ("cid", tam.ConnectionID)))["m_UserID"]);
+        tam.Dispose();
+    }
+
     [Fact]
     public async Task A_running_server_mends_what_it_cant_read()
     {
