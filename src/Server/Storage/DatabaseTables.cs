@@ -154,6 +154,11 @@ public static class DatabaseTables
         {
             Check(command, path, Changed, null);
         }
+        else if (version > MixedChecksums && version < Steps.Length)
+        {
+            // A step that changes records would give damaged ones new checksums.
+            Check(command, path);
+        }
 
         Apply(command, version, Steps.Length);
         Check(command, path);
