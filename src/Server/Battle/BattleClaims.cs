@@ -56,6 +56,7 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
         var others = Others(battle);
         var said = others.Count == 0 ? battle.Claim.Result : WordOf(battle)?.Result;
         List<(bool IsPartner, eBattleResult? Result)> words = said is null ? [] : [(true, said)];
+        var isBeaten = false;
         foreach (var other in others)
         {
             var word = WordOf(other);
@@ -63,11 +64,13 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
             var result = isPartner ? word?.Result : Mirrored(word?.Result);
             var isWitness = word?.WasThere ?? IsAwaited(other);
             var hasLeft = word is { WasThere: true } && !wasThere && (result != said || word.Deserters.Contains(battle.PlayerID));
-            if (hasLeft || (!isPartner && other.Result?.m_Result == (int)eBattleResult.WIN))
+            if (hasLeft)
             {
                 // Whatever the client reports afterwards.
                 return eBattleResult.LOSE;
             }
+
+            isBeaten |= !isPartner && other.Result?.m_Result == (int)eBattleResult.WIN;
 
             if (isWitness || (word is not null && !wasThere))
             {
@@ -75,8 +78,9 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
             }
         }
 
-        var settled = words.GroupBy(one => one.Result)
-            .FirstOrDefault(same => same.Count() == words.Count || IsBelieved([.. same], words.Count))?.Key;
+        var settled = isBeaten ? eBattleResult.LOSE
+            : words.GroupBy(one => one.Result)
+                .FirstOrDefault(same => same.Count() == words.Count || IsBelieved([.. same], words.Count))?.Key;
 
         // Losing to the computer that plays for a deserter costs nothing.
         return settled == eBattleResult.LOSE && others.Exists(other => HasDeserted(other, battle)) ? eBattleResult.DRAW : settled;

@@ -68,6 +68,28 @@ public sealed class BattleClaimsTests
         Assert.Equal(results, string.Join(' ', settled.Select(result => result?.ToString() ?? "-")));
     }
 
+    /// <summary>Ada's partner has left. The opponents' victory may be counted before her report, or after it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_defeat_after_the_partner_left_costs_nothing(bool isVictoryCounted)
+    {
+        for (var player = 1; player <= 4; player++)
+        {
+            Enter(player, stays: player != 2);
+        }
+
+        var battles = await _database.InTransaction(() => Enumerable.Range(1, 4).Select(player => Begin(player, team: (player - 1) / 2)).ToArray());
+        await Task.WhenAll(new[] { battles[0], battles[2], battles[3] }.Select(async battle =>
+            await await _database.InTransaction(() => _claims.Hear(battle, battle == battles[0] ? LOSE : WIN, 2))));
+        if (isVictoryCounted)
+        {
+            await _database.InTransaction(() => { _battles.Finish(battles[2], WIN); return true; });
+        }
+
+        Assert.Equal(DRAW, await _database.InTransaction(() => _claims.Settle(battles[0])));
+    }
+
     /// <summary>Bea's client stays in the room and keeps sending.</summary>
     [Theory]
     [InlineData(true, LOSE, false, WIN)]
