@@ -216,10 +216,13 @@ public sealed class Relay
         lock (_turn)
         {
             Hear(seat);
-            if (!seat.IsWatching && seat.Room?.FindFighter(member) is { } missed && missed != seat
-                && (IsSilent(missed) || missed.Silence + SilenceOf(missed) >= MostSilence))
+            if (!seat.IsWatching && seat.Room?.FindFighter(member) is { } missed && missed != seat)
             {
-                PutOut(missed);
+                missed.IsMissed = true;
+                if (IsSilent(missed) || missed.Silence + SilenceOf(missed) >= MostSilence)
+                {
+                    PutOut(missed);
+                }
             }
 
             return Task.CompletedTask;
@@ -239,7 +242,9 @@ public sealed class Relay
 
     private void Hear(RelaySeat seat)
     {
-        seat.Silence += SilenceOf(seat);
+        // Silence counts only while others wait for the player: a slow computer that waits itself is silent, too.
+        seat.Silence += seat.IsMissed ? SilenceOf(seat) : TimeSpan.Zero;
+        seat.IsMissed = false;
         seat.LastHeard = _now;
     }
 

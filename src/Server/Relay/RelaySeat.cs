@@ -47,7 +47,10 @@ public sealed class RelaySeat : IRelay
 
     internal TimeSpan LastHeard { get; set; }
 
-    /// <summary>How long the player has been silent in total since the battle began.</summary>
+    /// <summary>Whether others have waited for the player since the last message.</summary>
+    internal bool IsMissed { get; set; }
+
+    /// <summary>How long the player has held up the others in total since the battle began.</summary>
     internal TimeSpan Silence { get; set; }
 
     public Task CreateRoom(string name, Dictionary<string, string> properties, int seenList) =>

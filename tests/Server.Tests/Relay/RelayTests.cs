@@ -322,6 +322,30 @@ public sealed class RelayTests
         Assert.Equal(hasCheated ? "2 in 1 2" : "put out", silent.Take()[^1]);
     }
 
+    /// <summary>On a slow computer, a player who waits for another is silent for longer than usual, too.</summary>
+    [Fact]
+    public void Only_those_who_hold_up_the_others_are_removed_for_many_pauses()
+    {
+        var (slow, resting, other) = (Enter(1), Enter(2), Enter(3));
+        Person[] all = [slow, resting, other];
+        Begin(all);
+        Array.ForEach(all, person => person.Seat.RaiseEvent(100, [1], null));
+        for (var pause = 0; pause < 4; pause++)
+        {
+            for (var complaint = 0; complaint < 5; complaint++)
+            {
+                _relay.Pass(TimeSpan.FromSeconds(2));
+                slow.Seat.Miss(2);
+                other.Seat.Miss(2);
+            }
+
+            resting.Seat.RaiseEvent(100, [1], null);
+        }
+
+        other.Seat.Miss(1);
+        Assert.Equal([false, true, false], all.Select(person => person.Take().Contains("put out")));
+    }
+
     private Person Enter(int user) => Enter(user, circle: null);
 
     /// <param name="challenger">The friend who has challenged the player to a battle.</param>
