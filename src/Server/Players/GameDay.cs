@@ -157,11 +157,14 @@ public sealed class GameDay(
 
             var days = player.Counter(eCounter.DAYS_PACK, item.m_ItemID);
             days.m_Value++;
-            item.m_ExpireDatetime = DateText.Write(RecordContext.Now().AddDays(-days.m_Value));
-            if (days.m_Value >= item.m_Num * row.m_Request_Num)
+            while (item.m_Num > 0 && days.m_Value >= row.m_Request_Num)
             {
-                (days.m_Value, item.m_Num, item.m_ExpireDatetime) = (0, 0, "");
+                // Makes room for the next one.
+                item.m_Num--;
+                days.m_Value = item.m_Num > 0 ? days.m_Value - row.m_Request_Num : 0;
             }
+
+            item.m_ExpireDatetime = item.m_Num > 0 ? DateText.Write(RecordContext.Now().AddDays(-days.m_Value)) : "";
         }
     }
 

@@ -40,6 +40,33 @@ public class EarlierVersionsTests(ServerFixture fixture) : IClassFixture<ServerF
             presents.Select(present => present["m_T_PRESENT"]!).Select(present => $"{present["m_ApplyIDJson"]}: {present["m_ApplyNumJson"]}").Order());
     }
 
+    /// <summary>Two packs of three days used to be counted as one of six, which now has one day left.</summary>
+    [Fact]
+    public async Task Packs_that_were_renewed_early_end_on_their_day()
+    {
+        using var client = await fixture.NewPlayer();
+        await client.Call("Shop", ("mod", "Buy"), ("id", 3), ("num", 1));
+        await client.Call("Shop", ("mod", "Buy"), ("id", 3), ("num", 1));
+        fixture.Clock.Now += TimeSpan.FromDays(1);
+        await client.Login();
+        await fixture.Restart(() =>
+        {
+            using var database = Database.Connect(Path.Combine(fixture.Data, "players.db"));
+            using var age = new SqliteCommand(
+                $"UPDATE players SET record = json_set(record, '$.Counters.DAYS_PACK[0].m_Value', 5) WHERE id = {client.UserID}", database);
+            Assert.Equal(1, age.ExecuteNonQuery());
+        });
+
+        using var later = fixture.Reopen(client);
+        for (var day = 0; day < 3; day++)
+        {
+            fixture.Clock.Now += TimeSpan.FromDays(1);
+            await later.Login();
+        }
+
+        Assert.Equal(2, (await later.Call("Present", ("mod", "List"), ("tp", 0), ("pg", 0)))["m_PresentList"]!.Count());
+    }
+
     /// <summary>The other player was still fighting when the victory was reported.</summary>
     [Fact]
     public async Task A_victory_that_was_put_off_counts()

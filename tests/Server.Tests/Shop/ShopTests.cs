@@ -83,4 +83,25 @@ public class ShopTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Empty(taken["m_PresentList"]!);
         Assert.Equal(3, (await client.Call("Present", ("mod", "List"), ("tp", 1), ("pg", 0)))["m_PresentList"]!.Count());
     }
+
+    [Fact]
+    public async Task The_next_days_pack_can_be_bought_again_and_again()
+    {
+        const int length = 3;
+        using var client = await fixture.NewPlayer();
+        await client.Call("Shop", ("mod", "Buy"), ("id", 3), ("num", 1));
+        for (var pack = 1; pack <= 3; pack++)
+        {
+            await client.Call("Shop", ("mod", "Buy"), ("id", 3), ("num", 1));
+            Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Shop", ("mod", "Buy"), ("id", 3), ("num", 1)));
+            for (var day = 1; day <= length; day++)
+            {
+                fixture.Clock.Now = fixture.Clock.Now.AddDays(1);
+                await client.Login();
+            }
+        }
+
+        var presents = (await client.Call("Present", ("mod", "List"), ("tp", 0), ("pg", 0)))["m_PresentList"]!;
+        Assert.Equal(3 * length, presents.Count(present => (string?)present["m_T_PRESENT"]!["m_ApplyIDJson"] == $"[{ITEM_ID.ENERGY_FREE}]"));
+    }
 }
