@@ -51,9 +51,11 @@ public sealed class Tutorial(Rewards rewards, PresentBox presents)
     private void SendMissed(Player player, eTutorial present)
     {
         var missed = new List<M_GIFT_REWARD>();
-        if (present < eTutorial.CAPUSEL)
+        if (present <= eTutorial.CAPUSEL)
         {
-            missed.AddRange(rewards.Draw(BattleRewards.FirstCapsule));
+            // A capsule that was won but not opened stays where it is. Only the lesson is sure to find a companion in it.
+            missed.AddRange(rewards.Draw(BattleRewards.FirstCapsule)
+                .Where(gift => present < eTutorial.CAPUSEL || gift.m_ApplyType is eApplyType.UNIT or eApplyType.UNIT_CLASS));
         }
 
         missed.AddRange(new[] { eTutorial.SKILLUP, eTutorial.CLASSUP }.Where(lesson => present < lesson).SelectMany(lesson => MaterialsFor(player, lesson)));

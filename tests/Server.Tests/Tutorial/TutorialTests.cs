@@ -33,6 +33,7 @@ public class TutorialTests
 
     [Theory]
     [InlineData(eTutorial.START, 1)]
+    [InlineData(eTutorial.CAPUSEL, 1)]
     [InlineData(eTutorial.SKILLUP, 1)]
     [InlineData(eTutorial.CLASSUP_END, 0)]
     public void Whoever_skips_lessons_finds_their_gifts_among_the_presents(eTutorial stage, int expected)
@@ -43,7 +44,7 @@ public class TutorialTests
         tutorial.Enter(player, eTutorial.FINISH);
         tutorial.Enter(player, eTutorial.FINISH);
         Assert.Equal(expected, _presents.Page(player.ID, isReceived: false, 0).Presents.Count);
-        Assert.Equal(stage == eTutorial.START, _presents.Page(player.ID, isReceived: false, 0).Presents.Any(IsUnitIn));
+        Assert.Equal(stage <= eTutorial.CAPUSEL, _presents.Page(player.ID, isReceived: false, 0).Presents.Any(IsUnitIn));
 
         static bool IsUnitIn(PRESENT_DATA present)
         {
