@@ -15,6 +15,8 @@ public sealed class PracticeBattleTests : OfflineGameTests
 
     private static Battle_Player Player => Scene.m_MyPlayer;
 
+    private static string PageText => Guide.m_Text_List[(int)Event_Battle_Guide.eAnimType.HISO_MESSAGE].Text;
+
     [Fact]
     public void The_first_lesson_teaches_cards_and_taps_and_then_lets_the_player_play()
     {
@@ -70,6 +72,26 @@ public sealed class PracticeBattleTests : OfflineGameTests
         Run(3);
         Scene.Context.Players[1].m_BattleUnitList.FindAll(unit => !unit.IsSpecialUnit).ForEach(unit => unit.Kill());
         ReadTo("mesTutorial_Battle_204");
+    }
+
+    [Fact]
+    public void A_page_that_was_minimised_while_it_opened_can_be_turned_at_once()
+    {
+        Begin(1);
+        ReadTo("mesTutorial_Battle_102");
+        Drag(CardAt(0), OnField(new Vec2(0, -3)));
+        ReadTo("mesTutorial_Battle_103");
+        TapUnit(3);
+        ReadTo("mesTutorial_Battle_104");
+        Guide.HISO_MESSAGE_Click();
+        Until(() => PageText == M_MESSAGE_MULTI_DICT.GetText("mesTutorial_Battle_105"));
+        _game.World.Pause(true);
+        _game.World.Pause(false);
+        Run(1);
+        _game.Tap("Btn_OK_Page");
+        Until(() => !AppManager.Instance.IsPopupMessage());
+        _game.Tap("Speech/Page");
+        ReadTo("mesTutorial_Battle_106");
     }
 
     [Fact]
@@ -136,7 +158,7 @@ public sealed class PracticeBattleTests : OfflineGameTests
         var page = M_MESSAGE_MULTI_DICT.GetText(message);
         Until(() =>
         {
-            if (!Guide.IsEnd && Guide.m_Text_List[(int)Event_Battle_Guide.eAnimType.HISO_MESSAGE].Text == page)
+            if (!Guide.IsEnd && PageText == page)
             {
                 return true;
             }

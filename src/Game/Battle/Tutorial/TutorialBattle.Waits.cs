@@ -28,8 +28,8 @@ public sealed partial class TutorialBattle
     /// <summary>The text that follows in the same window.</summary>
     private string _nextText = "";
 
-    /// <summary>Makes each tap count only once.</summary>
-    private bool _canTap = true;
+    /// <summary>Whether the window with a text waits for its reader; false while it closes.</summary>
+    private bool _isReading;
 
     /// <summary>Hides the hand.</summary>
     public void SwipOff()
@@ -149,6 +149,7 @@ public sealed partial class TutorialBattle
     {
         Guide.MakeRoom(HighestHole());
         play(row.Str1);
+        _isReading = true;
     }
 
     /// <summary>Shows the way from a card to its unit's position, or from the king to its destination.</summary>
@@ -246,13 +247,8 @@ public sealed partial class TutorialBattle
             return false;
         }
 
-        if (!Guide.IsHISO_MESSAGE_Click)
+        if (_isReading && Guide.IsHISO_MESSAGE_Click)
         {
-            _canTap = true;
-        }
-        else if (_canTap)
-        {
-            _canTap = false;
             if (_nextText.Length > 0)
             {
                 Guide.MessageChange(_nextText, 0);
@@ -260,6 +256,7 @@ public sealed partial class TutorialBattle
             }
             else
             {
+                _isReading = false;
                 Guide.Close();
                 Audio.PlaySE(eResSE.SE_WIN_CLOSE);
             }
