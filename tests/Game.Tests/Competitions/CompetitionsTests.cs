@@ -15,6 +15,7 @@ public sealed class CompetitionsTests : OfflineGameTests
         Collect();
 
         Assert.False(window.m_ResultInfo.ActiveInTree);
+        Assert.Equal("", AppPlayerPrefs.Data.m_UnseenDraw);
         var tickets = AppManager.UserData.GetHaveItemNum(ITEM_ID.HUNT_TICKET);
         window.m_Secret.Step(1);
         _game.Tap("Btn_Create");

@@ -24,8 +24,6 @@ public sealed partial class Menu_GameCompetitions_window
     /// <summary>Shown when the player gets no prize.</summary>
     public Node m_WarningText;
 
-    private Battle_ResultRewardWindow? _rewardWindow;
-
     public void EventGetReward()
     {
         var prizes = new SERVER_TASK_COMPETITIONS();
@@ -91,18 +89,9 @@ public sealed partial class Menu_GameCompetitions_window
             return;
         }
 
-        _rewardWindow = Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>();
-        _rewardWindow.SetupAll(answer.m_RewardList, "mesUserGame_TournamentRewards_Title");
-        _rewardWindow.SetShownAction(GoToCreateWindow);
-    }
-
-    /// <summary>Notices when the player has closed the window with the prizes.</summary>
-    private void UpdateRewardAfter()
-    {
-        if (_rewardWindow is not null && !_rewardWindow.IsAlive())
-        {
-            _rewardWindow = null;
-            UnseenRewards.KeepCapsules([]);
-        }
+        var rewards = Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>();
+        rewards.SetupAll(answer.m_RewardList, "mesUserGame_TournamentRewards_Title");
+        rewards.SetShownAction(GoToCreateWindow);
+        rewards.SetCloseAction(() => UnseenRewards.KeepCapsules([]));
     }
 }

@@ -70,7 +70,6 @@ public sealed partial class Menu_GameCompetitions_window : Menu_PopupWindowBase
         if (m_Tabs.Current == (int)eTab.Participation)
         {
             UpdateParticipation();
-            UpdateRewardAfter();
         }
     }
 
