@@ -50,6 +50,10 @@ public sealed class LoginSheetTests : OfflineGameTests
     {
         OpenHome();
         _game.ComeBackLater(24);
+
+        // As if one of the rewards were a new companion.
+        AppManager.UserData.m_T_UNIT = AppManager.UserData.m_T_UNIT[..^1];
+        Home.RefreshUnit(reload: true);
         Home.PopLoginBonusWindow();
         var seen = new HashSet<string>();
         _game.Until(
@@ -66,6 +70,7 @@ public sealed class LoginSheetTests : OfflineGameTests
             "the end of the sheets");
         Assert.Equal([nameof(Menu_StartDashBonusWindow), nameof(Menu_CampaignBonusWindow), nameof(Menu_LoginBonusWindow)], seen);
         Assert.False(AppManager.UserData.IsNewsFlag(NEWS_FLAG_LOGIN_BONUS));
+        Assert.StartsWith($"{AppManager.UserData.GetHaveUnitNum():D2}/", Home.GetMenuTeam().m_PossessionCount.Text, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -51,6 +51,9 @@ public sealed class Menu_LoginBonusContent : Component, IHoldsPlayer
                 yield return window.Play(sheet, isHurried, previous, isFollowed: number < sheets.Length - 1);
                 (isHurried, previous) = (window.IsHurried, window.Node);
             }
+
+            // Some of the rewards are companions.
+            Scene_MenuCube.Instance.RefreshUnit(reload: true);
         }
 
         Node.Destroy();
