@@ -257,6 +257,27 @@ public sealed class HandTests : OfflineGameTests
         Assert.True(Scene.m_UnitViews.Find(unit).m_Animator.GetBool("tap_execute"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Beside_the_king_a_tap_is_for_the_companion_and_a_drag_for_the_king(bool isDragged)
+    {
+        var king = Player.GetKing();
+        var unit = Player.CmdAddStageUnit(AppManager.GameData.MakeUnitInfo(10), king.m_Pos);
+        Until(unit.IsExecTap);
+        unit.OutPosChangeDirect(king.m_Pos + new Vec2(0.3f, 0));
+
+        Press(OnField(king.m_Pos));
+        Assert.True(Scene.m_StageTouch.m_KingDrag.IsDragging);
+        if (isDragged)
+        {
+            Pull(OnField(BeforeTheKing));
+        }
+
+        Release();
+        Assert.Equal(isDragged ? 0 : 1, unit.m_TapCount);
+    }
+
     [Fact]
     public void Units_of_one_card_standing_together_share_one_tap_sign()
     {

@@ -92,13 +92,16 @@ public sealed class StageTouch : Component
         }
 
         LetGo();
-        if (m_KingDrag.IsDragging)
+        var units = UnitsUnderFinger();
+        if (m_KingDrag.IsDragging && (IsHeld || units.Count == 0))
         {
             m_KingDrag.End();
             return;
         }
 
-        UnitsUnderFinger().ForEach(static unit => unit.TapExec());
+        // A mere tap is meant for the companions who crowd around the king.
+        m_KingDrag.Cancel();
+        units.ForEach(static unit => unit.TapExec());
     }
 
     /// <summary>Ends a tap or drag without any effect.</summary>
