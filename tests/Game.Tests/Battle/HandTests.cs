@@ -106,8 +106,8 @@ public sealed class HandTests : OfflineGameTests
         var touch = Scene.Node.FindBelow<StageTouch>();
         Press(OnField(Player.GetKing().m_Pos));
         Assert.True(touch.m_KingDrag.IsDragging);
-        _game.Frames(10);
-        Assert.True(touch.m_KingDrag.m_Guides.IsShown);
+        _game.Frames(60);
+        Assert.Contains(touch.m_KingDrag.Node.AllBelow<HoleMask>(), half => half.Node.ActiveInTree);
 
         Scene.Context.SetResultWinner(eFieldSide.FRONT);
         _game.Frames(2);
