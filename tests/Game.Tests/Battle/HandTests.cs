@@ -46,6 +46,18 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_card_can_be_chosen_while_a_new_one_flies_over_it()
+    {
+        var card = Player.m_BattleDeck[1];
+        Drag(CardAt(0), OnField(BeforeTheKing));
+        Until(() => Vector2.Distance(CardAt(0), CardAt(1)) < 30);
+
+        Drag(CardAt(1));
+
+        Assert.Equal(card, Scene.m_PlayerDeck.Selected?.UnitInfo);
+    }
+
+    [Fact]
     public void A_chosen_card_is_played_where_the_field_is_tapped()
     {
         var card = Player.m_BattleDeck[0];

@@ -176,6 +176,9 @@ public sealed partial class Battle_DeckUnit : Component
                 break;
             case eState.SLOT_MOVE:
                 _moveTime = Time.Now;
+
+                // It passes behind the other cards, which the player may already want to use.
+                Node.ChildIndex = 0;
                 break;
             case eState.SLOT_IN:
                 UpdateActionGauge(force: true);
