@@ -165,6 +165,21 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_thrown_card_lands_where_the_finger_lets_go()
+    {
+        var card = Player.m_BattleDeck[0];
+        Press(CardAt(0));
+        Pull(CardAt(0) + new Vector2(0, 20));
+        Devices.Pointer.Position = OnField(BeforeTheKing);
+        Release();
+        Assert.Equal(card, Player.m_BattleDeck[^1]);
+
+        Until(() => Player.m_BattleUnitList.Exists(unit => unit.m_UnitInfo.ID == card.ID));
+        var place = Player.m_BattleUnitList.Find(unit => unit.m_UnitInfo.ID == card.ID)!.m_Pos;
+        Assert.InRange(Vec2.Distance(place, BeforeTheKing), 0, 0.5f);
+    }
+
+    [Fact]
     public void A_held_card_stays_in_the_hand_when_a_character_begins_to_speak()
     {
         var card = Player.m_BattleDeck[2];

@@ -86,13 +86,14 @@ public sealed class CardDrag : Component
         {
             Cancel();
         }
-        else if (AppManager.Input.IsStart || AppManager.Input.IsDrag)
-        {
-            Follow(_card);
-        }
         else
         {
-            End();
+            // Also in the frame of the release: a quick finger has moved on since the last one.
+            Follow(_card);
+            if (AppManager.Input.IsTouch)
+            {
+                End();
+            }
         }
     }
 
