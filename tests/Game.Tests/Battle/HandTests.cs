@@ -372,6 +372,19 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
+    public void The_king_can_be_led_away_with_an_unaffordable_card_chosen()
+    {
+        Player.m_ActionPower = 0;
+        Drag(CardAt(0));
+
+        Press(OnField(Player.GetKing().m_Pos));
+        Pull(OnField(BeforeTheKing));
+
+        Assert.True(Scene.m_StageTouch.m_KingDrag.IsDragging);
+        Assert.True(Player.IsDeckSelected);
+    }
+
+    [Fact]
     public void The_back_key_pauses_the_battle_until_the_player_decides()
     {
         AppManager.Instance.SetAndroidBackEnable(true);

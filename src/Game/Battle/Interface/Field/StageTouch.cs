@@ -6,7 +6,7 @@ namespace Quillmoor.Game;
 
 /// <summary>
 /// Handles pointer input on the field: it drags the selected card there, draws the king's way, or taps units, which act when the pointer is
-/// released. While a card is too expensive, units can still be tapped.
+/// released. While a card is too expensive, units can still be tapped, and the king led.
 /// </summary>
 public sealed class StageTouch : Component
 {
@@ -51,7 +51,8 @@ public sealed class StageTouch : Component
 
         _isMouseDown = true;
         _pressTime = Time.Now;
-        var isOnUnit = UnitsUnderFinger().Count > 0;
+        var king = Scene.Context.m_KingMoveFirstMoveFlg ? null : FindKing();
+        var isOnUnit = king is not null || UnitsUnderFinger().Count > 0;
         if (Scene.m_PlayerDeck.Selected is { } card && card.IsAlive() && (card.IsUsable || !isOnUnit))
         {
             // While the tutorial shows how to drag a card, a tap to continue must not play it.
@@ -67,7 +68,7 @@ public sealed class StageTouch : Component
         {
             return;
         }
-        else if (!Scene.Context.m_KingMoveFirstMoveFlg && FindKing() is { } king)
+        else if (king is not null)
         {
             m_KingDrag.Begin(king);
         }
