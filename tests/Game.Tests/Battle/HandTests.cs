@@ -192,6 +192,19 @@ public sealed class HandTests : OfflineGameTests
         Assert.Equal(card, Player.m_BattleDeck[2]);
     }
 
+    [Fact]
+    public void A_card_comes_too_late_once_the_clock_shows_no_time()
+    {
+        var card = Player.m_BattleDeck[0];
+        Press(CardAt(0));
+        Pull(OnField(BeforeTheKing));
+        Scene.Context.AddTime(0.9f - Scene.Context.GetDispTime());
+        _game.Frames(1);
+        Release();
+
+        Assert.Equal(card, Player.m_BattleDeck[0]);
+    }
+
     /// <summary>They would lie over the winners and the result.</summary>
     [Fact]
     public void The_end_of_the_match_closes_the_stamps_for_good()

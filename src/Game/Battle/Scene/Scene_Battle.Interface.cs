@@ -1,3 +1,4 @@
+using Quillmoor.Battle;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game;
@@ -16,7 +17,11 @@ public sealed partial class Scene_Battle
     public Event_Battle_Guide m_Event_Battle_Guide { get; private set; }
 
     /// <summary>Whether the local player can act now.</summary>
-    public bool IsHandFree => m_MyPlayer is not null && Context.DecidesFor(m_MyPlayer) && !Context.IsSerifExec && !Context.EndOfTheMatch;
+    public bool IsHandFree => m_MyPlayer is not null && Context.DecidesFor(m_MyPlayer) && !Context.IsSerifExec && !Context.EndOfTheMatch
+        && !IsTooLate;
+
+    /// <summary>While the clock shows 0:00, no command is accepted any more: a played card would be paid for and bring no unit.</summary>
+    private bool IsTooLate => Context is { Phase: eBattlePhase.Main, isUnitDebugMode: false } && Context.GetDispTime() < 1;
 
     /// <summary>The back key asks whether to leave, but not in a battle with other players.</summary>
     public override bool AndroidBack()
