@@ -147,6 +147,19 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
+    public void Holding_the_guard_hides_where_a_card_that_is_too_dear_could_go()
+    {
+        var guard = Player.m_BattleUnitList.Find(unit => unit.IsGuard);
+        Until(guard.IsExecTap);
+        Player.m_ActionPower = 0;
+        Drag(CardAt(0));
+        Press(OnField(guard.m_Pos));
+        _game.Frames(30);
+        Assert.Same(
+            Scene.m_StageTouch.m_TapPreview.m_GuardArea, Assert.Single(Scene.Node.AllBelow<FieldGuide>(), guide => guide.Node.ActiveInTree));
+    }
+
+    [Fact]
     public void Healer_and_guard_show_and_tell_that_they_are_ready_once_their_names_have_gone()
     {
         OpenBattle();

@@ -53,7 +53,9 @@ public sealed class KingArea2D : Component
     protected override void OnStep()
     {
         var scene = Scene_Battle.Instance;
-        var card = scene.Context is { IsBattle: true } && scene.m_MyPlayer is { IsDeckSelected: true } ? scene.m_PlayerDeck.Selected : null;
+        var card = scene.Context is { IsBattle: true } && scene.m_MyPlayer is { IsDeckSelected: true } && !scene.m_StageTouch.IsAreaShown
+            ? scene.m_PlayerDeck.Selected
+            : null;
         var isNearKings = card.IsAlive() && Battle_Player.IsPlayedNearKing(card.UnitInfo);
         m_KingArea.IsShown = isNearKings;
         m_ItemArea.IsShown = card.IsAlive() && !isNearKings;

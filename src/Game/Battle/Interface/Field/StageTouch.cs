@@ -32,6 +32,9 @@ public sealed class StageTouch : Component
     private float _pressTime;
     private float _tapErrorTime;
 
+    /// <summary>Whether the field shows where the king can go, or where the guard provokes.</summary>
+    public bool IsAreaShown => m_KingDrag.m_Guides.IsShown || m_TapPreview.m_GuardArea.IsShown;
+
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
     /// <summary>There is one whenever the hand is free.</summary>
