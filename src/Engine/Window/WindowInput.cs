@@ -23,6 +23,9 @@ internal sealed unsafe class WindowInput
 
         // The mouse that the library makes of touches knows only the first finger.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+
+        // A tap counts even if it is also what brings the player back from another window.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     }
 
     /// <summary>Reads the input since the last frame, and returns the other events, which concern the window itself.</summary>
