@@ -37,16 +37,19 @@ public sealed partial class TextField
     private void Show()
     {
         var composed = IsEditing ? Devices.Keyboard.Composition : "";
-        var start = Math.Min(_caret, _anchor);
-        _label.Text = composed.Length == 0 ? Text : Text.Insert(_caret, composed);
+        var (caret, from, to) = (_caret, Math.Min(_caret, _anchor), Math.Max(_caret, _anchor));
+        _label.Text = composed.Length == 0 ? Text : $"{Text[..from]}{composed}{Text[to..]}";
+        if (composed.Length > 0)
+        {
+            caret = to = from + composed.Length;
+        }
+
         if (_placeholder.IsAlive())
         {
             _placeholder.Active = _label.Text.Length == 0;
         }
 
-        var caret = _caret + composed.Length;
         AlignToCaret(caret);
-        var (from, to) = composed.Length > 0 ? (_caret, caret) : (start, Math.Max(_caret, _anchor));
         _selectionMark.Active = IsEditing && from != to;
         if (_selectionMark.Active)
         {

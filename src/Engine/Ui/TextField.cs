@@ -78,6 +78,7 @@ public sealed partial class TextField : Component
     {
         if (IsEditing)
         {
+            KeepComposition();
             IsEditing = false;
             _anchor = _caret;
             Devices.Keyboard.TextArea = null;
@@ -183,6 +184,16 @@ public sealed partial class TextField : Component
             case EditKey.Tab:
                 GoToNeighbour(stroke.Shift ? -1 : 1);
                 break;
+        }
+    }
+
+    /// <summary>Players see the uncommitted text in the field, so it mustn't vanish when they tap OK.</summary>
+    private void KeepComposition()
+    {
+        if (Devices.Keyboard.Composition is { Length: > 0 } composed)
+        {
+            Devices.Keyboard.Composition = "";
+            Insert(composed);
         }
     }
 

@@ -46,6 +46,9 @@ internal sealed unsafe class GraphicsContext
     {
         using var turn = Opening.EnterScope();
         SystemMemory.ReturnLargeBlocksToSystem();
+
+        // Text fields show uncommitted text themselves. Input methods ask for this when the video starts.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             return SDL_GetCurrentVideoDriver() != Unseen;

@@ -13,6 +13,10 @@ internal sealed unsafe class WindowInput
     private readonly List<SDL_EventType> _others = [];
     private SDL_Event? _postponed;
     private bool _missesPress;
+
+    /// <summary>Whether the input method has uncommitted text.</summary>
+    private bool _isComposing;
+
     private (Vector2 Min, Vector2 Max)? _textArea;
 
     public WindowInput(SDL_Window* window, ReferenceScreen screen)
@@ -182,10 +186,18 @@ internal sealed unsafe class WindowInput
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 Devices.Keyboard.Composition = "";
+                _isComposing = false;
                 Devices.Keyboard.Strokes.Add(new KeyStroke(EditKey.Text, what.text.GetText() ?? ""));
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
                 Devices.Keyboard.Composition = what.edit.GetText() ?? "";
+                _isComposing = Devices.Keyboard.Composition.Length > 0;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST when Devices.Keyboard.Composition is { Length: > 0 } composed:
+                // The input method forgets it now, and no longer reaches this window.
+                Devices.Keyboard.Composition = "";
+                _isComposing = false;
+                Devices.Keyboard.Strokes.Add(new KeyStroke(EditKey.Text, composed));
                 break;
             default:
                 _others.Add(what.Type);
@@ -243,6 +255,11 @@ internal sealed unsafe class WindowInput
         if (wanted is not { } area)
         {
             SDL_StopTextInput(_window);
+            if (_isComposing)
+            {
+                ReadLateCommit();
+            }
+
             Devices.Keyboard.Composition = "";
         }
         else
@@ -259,6 +276,20 @@ internal sealed unsafe class WindowInput
         }
 
         _textArea = wanted;
+    }
+
+    /// <summary>
+    /// Some input methods commit their text only after the field was left, which has kept it already. Unless somebody reads it, the next
+    /// letter gets through as it is.
+    /// </summary>
+    private void ReadLateCommit()
+    {
+        SDL_StartTextInput(_window);
+        SDL_Delay(30);
+        SDL_PumpEvents();
+        SDL_FlushEvents((uint)SDL_EventType.SDL_EVENT_TEXT_EDITING, (uint)SDL_EventType.SDL_EVENT_TEXT_INPUT);
+        SDL_StopTextInput(_window);
+        _isComposing = false;
     }
 
     /// <summary>Converts from desktop points, which can be larger than the window's pixels.</summary>

@@ -95,6 +95,22 @@ public class ControlTests
     }
 
     [Fact]
+    public void Text_being_composed_replaces_the_selection_and_stays_when_the_field_is_left()
+    {
+        var field = NewField();
+        field.Text = "みかん";
+        field.Begin();
+        Devices.Keyboard.Composition = "おう";
+        _finger.Wait();
+        var shown = field.Node.Find("Text")!.Get<Label>().Text;
+        field.End();
+
+        Assert.Equal("おう", shown);
+        Assert.Equal("おう", field.Text);
+        Assert.Equal("", Devices.Keyboard.Composition);
+    }
+
+    [Fact]
     public void An_option_is_chosen_from_the_list_that_drops_down()
     {
         var dropdown = NewDropdown();
