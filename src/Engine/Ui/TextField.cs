@@ -214,8 +214,9 @@ public sealed partial class TextField : Component
         var (start, end) = (Math.Min(_caret, _anchor), Math.Max(_caret, _anchor));
         var (before, after) = (Text[..start], Text[end..]);
         var taken = new StringBuilder();
-        foreach (var rune in typed.EnumerateRunes())
+        foreach (var letter in typed.EnumerateRunes())
         {
+            var rune = Kind == TextKind.Any ? letter : Narrow(letter);
             if (Takes(rune))
             {
                 if (Limit > 0 && !Fits($"{before}{taken}{rune}{after}"))
@@ -240,6 +241,9 @@ public sealed partial class TextField : Component
         TextKind.AlphaNumeric => Rune.IsLetterOrDigit(rune) && rune.IsAscii,
         _ => !Rune.IsControl(rune),
     };
+
+    /// <summary>Japanese input methods write codes and numbers with letters as wide as their own.</summary>
+    private static Rune Narrow(Rune letter) => letter.Value is >= '！' and <= '～' ? new Rune(letter.Value - '！' + '!') : letter;
 
     private void Go(int place, bool selects)
     {
