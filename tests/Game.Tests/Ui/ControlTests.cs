@@ -60,7 +60,8 @@ public class ControlTests
     [InlineData("a.b(c)", "abc")]
     [InlineData("Clover:\tX", "CloverX")]
     [InlineData("ヘザー & co-op_1", "ヘザー  co-op_1", "ヘザー  co-op")]
-    [InlineData("123456789\U0001F98A1", "123456789\U0001F98A1", "123456789")]
+    [InlineData("123456789\U0001F98A1", "123456789\U0001F98A1", "123456789\U0001F98A")]
+    [InlineData("\U0001F98A\U0001F98A\U0001F98A\U0001F98A\U0001F98A\U0001F98A", "\U0001F98A\U0001F98A\U0001F98A\U0001F98A\U0001F98A\U0001F98A")]
     public void Names_lose_invalid_characters_at_once_and_surplus_ones_at_the_end(string typed, string shown, string kept = null)
     {
         new Node("Text", _stage.Node).Add<Label>();

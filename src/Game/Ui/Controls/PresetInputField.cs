@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -20,11 +21,10 @@ public sealed class PresetInputField : Component
     public void OnEndEdit()
     {
         var field = Node.Get<TextField>();
-        if (field.Text.Length > NameLimit.Letters)
+        var name = new StringInfo(field.Text);
+        if (name.LengthInTextElements > NameLimit.Letters)
         {
-            // Half a surrogate pair would be shown as a box.
-            var end = char.IsHighSurrogate(field.Text[NameLimit.Letters - 1]) ? NameLimit.Letters - 1 : NameLimit.Letters;
-            field.Text = field.Text[..end];
+            field.Text = name.SubstringByTextElements(0, NameLimit.Letters);
         }
     }
 
