@@ -9,6 +9,6 @@ internal static class TestStyle
     internal static void Apply()
     {
         var fonts = Path.Combine(ProjectFolder.Root, "build", "fonts");
-        Style.Typeface = (Path.Combine(fonts, "Medium.otf"), Path.Combine(fonts, "ExtraBold.otf"));
+        Style.Typeface = (Path.Combine(fonts, "Medium.otf"), Path.Combine(fonts, "ExtraBold.otf"), Path.Combine(fonts, "Rare.ttf"));
     }
 }

@@ -3,8 +3,8 @@ namespace Quillmoor.Engine;
 /// <summary>The game's style for what the engine draws itself. The game sets it before anything is measured or drawn.</summary>
 public static class Style
 {
-    /// <summary>The font files.</summary>
-    public static (string Normal, string Bold) Typeface { get; set; }
+    /// <summary>The font files. The one for rare characters, such as ☆ in players' names, may be missing.</summary>
+    public static (string Normal, string Bold, string Rare) Typeface { get; set; }
 
     public static Rgba TextOutline { get; set; } = Rgba.Black;
 

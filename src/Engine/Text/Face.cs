@@ -9,15 +9,15 @@ public sealed class Face
 
     private static readonly Lazy<Face> LoadedNormal = new(() => Load(Style.Typeface.Normal));
     private static readonly Lazy<Face> LoadedBold = new(() => Load(Style.Typeface.Bold));
+    private static readonly Lazy<SKFont?> RareRuler = new(() => SKTypeface.FromFile(Style.Typeface.Rare) is { } rare ? Ruler(rare) : null);
 
     private readonly SKFont _ruler;
     private readonly float[] _widths = new float[char.MaxValue + 1];
 
     private Face(SKTypeface typeface, Kerning kerning)
     {
-        Typeface = typeface;
         Kerning = kerning;
-        _ruler = new SKFont(typeface, MeasuredSize) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
+        _ruler = Ruler(typeface);
         Array.Fill(_widths, float.NaN);
     }
 
@@ -25,11 +25,13 @@ public sealed class Face
 
     public static Face Bold => LoadedBold.Value;
 
-    internal SKTypeface Typeface { get; }
-
     internal Kerning Kerning { get; }
 
+    /// <summary>Whether the typeface itself has a character.</summary>
     public bool Has(int rune) => _ruler.GetGlyph(rune) != 0;
+
+    /// <summary>Whether a character can be drawn even if the typeface lacks it.</summary>
+    public static bool HasRare(int rune) => RareRuler.Value is { } ruler && ruler.GetGlyph(rune) != 0;
 
     /// <summary>The advance width of a character, in fractions of the letter size.</summary>
     public float Width(int rune)
@@ -43,17 +45,30 @@ public sealed class Face
         return float.IsNaN(width) ? _widths[rune] = Measure(rune) : width;
     }
 
+    /// <summary>The font to draw a character with. The one for rare characters has thinner lines, which are thickened.</summary>
+    internal SKFont FontFor(int rune, float size)
+    {
+        var ruler = RulerFor(rune);
+        return new SKFont(ruler.Typeface, size) { Hinting = SKFontHinting.None, Subpixel = true, Embolden = ruler != _ruler };
+    }
+
     private static Face Load(string path)
     {
         var typeface = SKTypeface.FromFile(path) ?? throw new FileNotFoundException($"There is no typeface {path}.");
         return new Face(typeface, new Kerning(path));
     }
 
+    private static SKFont Ruler(SKTypeface typeface) =>
+        new(typeface, MeasuredSize) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
+
+    private SKFont RulerFor(int rune) => !Has(rune) && HasRare(rune) ? RareRuler.Value! : _ruler;
+
     private float Measure(int rune)
     {
-        lock (_ruler)
+        var ruler = RulerFor(rune);
+        lock (ruler)
         {
-            return _ruler.MeasureText([_ruler.GetGlyph(rune)]) / MeasuredSize;
+            return ruler.MeasureText([ruler.GetGlyph(rune)]) / MeasuredSize;
         }
     }
 }

@@ -87,7 +87,7 @@ public sealed class GlyphPages
     private Glyph Paint(Key key)
     {
         var size = key.Size / 4f;
-        using var font = new SKFont(key.Face.Typeface, size) { Hinting = SKFontHinting.None, Subpixel = true };
+        using var font = key.Face.FontFor(key.Rune, size);
         using var letter = font.GetGlyphPath(font.GetGlyph(key.Rune));
         if (letter is null || letter.IsEmpty)
         {

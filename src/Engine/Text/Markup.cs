@@ -42,7 +42,10 @@ internal static class Markup
         }
     }
 
-    /// <summary>Replaces a character missing in the typeface by its narrow form or a box; null for invisible ones.</summary>
+    /// <summary>
+    /// Replaces a character missing in the typeface by its narrow form, or by a box if not even the font for rare ones has it; null for
+    /// invisible ones.
+    /// </summary>
     private static int? Shown(Rune rune, Face face)
     {
         if (rune.Value == '\n' || face.Has(rune.Value))
@@ -57,7 +60,7 @@ internal static class Markup
 
         return Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark
             ? null
-            : MissingCharacter;
+            : Face.HasRare(rune.Value) ? rune.Value : MissingCharacter;
     }
 
     /// <summary>Japanese keyboards type full-width punctuation.</summary>

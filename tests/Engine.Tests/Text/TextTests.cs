@@ -66,6 +66,28 @@ public class TextTests
         Assert.Equal("猫□□", string.Concat(Read(CutWithinItsLastCharacter).Select(l => (char)l.Rune)));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Signs_that_the_typeface_lacks_are_drawn_in_the_width_they_are_given(bool bold)
+    {
+        const string Name = "ほし☆ねこ♪♥①Ⅳ→栁";
+        var label = NewLabel(Name, 0, 0);
+        label.Align = TextAlign.Left;
+        label.Bold = bold;
+        label.FontSize = 100;
+
+        var letters = label.Quads(1).ToArray();
+
+        Assert.Equal(Name, string.Concat(Read(Name).Select(l => (char)l.Rune)));
+        Assert.All(letters, letter => Assert.True(HasInk(letter)));
+        for (var i = 0; i < Name.Length; i++)
+        {
+            Assert.InRange(letters[i].Corner.X, label.LeftEdge(i) - 5, label.LeftEdge(i) + 20);
+            Assert.InRange(letters[i].Corner.X + letters[i].Right.X, label.LeftEdge(i + 1) - 20, label.LeftEdge(i + 1) + 5);
+        }
+    }
+
     [Fact]
     public void Full_width_marks_fall_back_to_narrow_ones_of_the_typeface() =>
         Assert.DoesNotContain('□', Read("【＆＠％】").Select(l => (char)l.Rune));
