@@ -1,5 +1,7 @@
 using System.IO.Pipelines;
+using System.Net.Sockets;
 using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Connections.Features;
 
 namespace Quillmoor.Server;
 
@@ -10,6 +12,7 @@ internal sealed class WatchedOutput(ConnectionContext connection) : PipeWriter, 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
     private readonly PipeWriter _output = connection.Transport.Output;
+    private readonly Socket _socket = connection.Features.Get<IConnectionSocketFeature>()!.Socket;
 
     public PipeReader Input { get; } = connection.Transport.Input;
 
@@ -23,7 +26,22 @@ internal sealed class WatchedOutput(ConnectionContext connection) : PipeWriter, 
             return await sending;
         }
 
-        await using var watch = new Timer(_ => connection.Abort(), null, Patience, Timeout.InfiniteTimeSpan);
+        // The system keeps megabytes for a client and takes more only when a good part of them has left, which lasts minutes on a slow line.
+        // So what counts is whether anything arrives.
+        var arrived = Arrived();
+        await using var watch = new Timer(
+            _ =>
+            {
+                var before = arrived;
+                arrived = Arrived();
+                if (arrived == before)
+                {
+                    connection.Abort();
+                }
+            },
+            null,
+            Patience,
+            Patience);
         return await sending;
     }
 
@@ -36,4 +54,21 @@ internal sealed class WatchedOutput(ConnectionContext connection) : PipeWriter, 
     public override void CancelPendingFlush() => _output.CancelPendingFlush();
 
     public override void Complete(Exception? exception = null) => _output.Complete(exception);
+
+    /// <summary>The bytes that the client's system has confirmed.</summary>
+    private long Arrived()
+    {
+        const int tcp = 6, info = 11, confirmedBytes = 120;
+        Span<byte> state = stackalloc byte[confirmedBytes + sizeof(long)];
+        try
+        {
+            _socket.GetRawSocketOption(tcp, info, state);
+        }
+        catch (Exception error) when (error is SocketException or ObjectDisposedException)
+        {
+            // It has just ended.
+        }
+
+        return BitConverter.ToInt64(state[confirmedBytes..]);
+    }
 }
