@@ -79,7 +79,8 @@ public sealed partial class ApiCall
     public bool Flag(string key) => Number(key) != 0;
 
     /// <summary>Japanese if the game doesn't support the language.</summary>
-    public eLanguage Language(string key) => (eLanguage)Number(key) is var language && Enum.IsDefined(language) ? language : eLanguage.JP;
+    public eLanguage Language(string key) =>
+        Enum.TryParse<eLanguage>(_parameters.GetValueOrDefault(key), out var language) && Enum.IsDefined(language) ? language : eLanguage.JP;
 
     /// <summary>A list such as "[3,0,12]"; an empty text is an empty list.</summary>
     public int[] Numbers(string key)

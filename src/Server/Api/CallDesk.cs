@@ -82,8 +82,9 @@ public sealed class CallDesk(Database database, PlayerStore players, Limits limi
         ? answer(call)
         : throw new Refusal(eRefusal.UNVERIFIED, "unknown call");
 
-    /// <summary>Japanese until the player's first call.</summary>
-    public eLanguage LanguageOf(ApiCall call) => _languages.GetValueOrDefault(call.UserID, eLanguage.JP);
+    /// <summary>Whoever signs up says it. For others it is Japanese until their first call.</summary>
+    public eLanguage LanguageOf(ApiCall call) =>
+        call.Mode == "Regist" ? call.Language(AppConfigParam.TYPE) : _languages.GetValueOrDefault(call.UserID, eLanguage.JP);
 
     /// <summary>Reads from a player with a session, for callers other than API calls.</summary>
     public Task<T> AskAbout<T>(int userID, string session, Func<Player, T> read) =>

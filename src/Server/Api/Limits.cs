@@ -12,7 +12,7 @@ public sealed class Limits
     {
         [eLimited.APPLICATION] = (3, TimeSpan.FromDays(1)),
         [eLimited.STAMP] = (20, TimeSpan.FromMinutes(1)),
-        [eLimited.SIGN_UP] = (20, TimeSpan.FromHours(1)),
+        [eLimited.SIGN_UP] = (60, TimeSpan.FromHours(1)),
         [eLimited.WRONG_CODE] = (10, TimeSpan.FromHours(1)),
         [eLimited.BATTLE] = (150, TimeSpan.FromHours(3)),
         [eLimited.COMPUTER_IN_BATTLE] = (450, TimeSpan.FromHours(3)),

@@ -29,6 +29,13 @@ public class FullDiskTests(ServerFixture fixture) : IClassFixture<ServerFixture>
                 await Answer("Signup", ("mod", "Regist"), ("cid", ""), ("tp", 1), ("id", "Tam"));
             }
         });
+
+        // Who isn't a player yet is told in the language of their sign-up.
+        using var newcomer = fixture.NewClient();
+        var signUp = new ApiCall(newcomer.Body("Signup", ("mod", "Regist"), ("cid", ""), ("tp", 1), ("id", "Tam")));
+        var refused = (await new Reception(tables, desk, NullLogger.Instance).Answer(() => Task.FromResult(signUp))).Answer.Status;
+        Assert.Equal("Full disk", refused.dispMessage);
+
         fixture.Clock.Now += TimeSpan.FromDays(1);
         client.Take(JObject.Parse(await Answer("Login")));
         for (var i = 0; i < 20; i++)

@@ -77,7 +77,7 @@ public class TitleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task New_accounts_per_address_are_limited()
     {
-        const int most = 20;
+        const int most = 60;
         using var database = new Database(":memory:");
         var desk = await OpenDesk(database);
         using var client = fixture.NewClient();
