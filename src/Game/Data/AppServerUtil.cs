@@ -14,6 +14,9 @@ public sealed partial class AppServerUtil : Component
     private const float NetworkCheckTimeLow = 300;
     private const float NetworkCheckTimeHigh = 60;
 
+    /// <summary>After a sleep, the network often comes back later than the player.</summary>
+    private const float NetworkCheckTimeBack = 1;
+
     private Queue<AppServerTask> _taskQueue = new();
     private AppServerTask? _taskExec;
     private int _call;
@@ -173,10 +176,7 @@ public sealed partial class AppServerUtil : Component
         }
 
         Log.Info($"スリープ:{Time.Real - _floatPauseTime:0.0}秒");
-        if (_loginFlag && _taskExec is null && User.m_UserID > 0)
-        {
-            User.SingUp();
-        }
+        _networkConnectTime = NetworkCheckTimeBack;
     }
 
     private void KeepAlive()

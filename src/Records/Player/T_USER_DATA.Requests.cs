@@ -18,7 +18,7 @@ public sealed partial class T_USER_DATA
 
     public void LastTask_Reset() => m_LastTask = null;
 
-    /// <summary>Asks whether this installation has an account, also after the device has slept.</summary>
+    /// <summary>Asks whether this installation has an account.</summary>
     public void SingUp() =>
         SendAccount("Signup",
             (AppConfigParam.MODE, "Check"),

@@ -19,7 +19,6 @@ public sealed class AccountCalls(PlayerStore players, NewPlayers newPlayers, Nam
         desk.AddSecret("UserProfile", "m_Transfer", IssueTransfer);
     }
 
-    /// <summary>Also sent by a running game after the computer slept; its session continues.</summary>
     private Answer Check(ApiCall call)
     {
         var player = players.FindDevice(call.Number(AppConfigParam.USER_ID), call.Text(AppConfigParam.CNET_ID));

@@ -116,6 +116,22 @@ public sealed class ServerQueueTests : IDisposable
         Assert.True(AppManager.Server.IsIdle);
     }
 
+    /// <summary>A laptop that wakes up has no network yet, and nobody waits for this call.</summary>
+    [Fact]
+    public void Coming_back_to_the_game_before_the_network_does_shows_no_message()
+    {
+        _web.Answer = context => LocalWeb.Break(context);
+        AppManager.UserData.m_UserID = 7;
+        AppManager.Server.SetLoginFlag(true);
+        _game.World.Pause(true);
+        _game.World.Pause(false);
+        _game.Until(() => _web.Asked.Count > 3 || _game.Manager.IsPopupMessage());
+        Assert.False(_game.Manager.IsPopupMessage() || _game.Manager.IsClickMask());
+
+        _web.Answer = context => context.Response.WriteAsync(Answer(0));
+        _game.Until(() => AppManager.Server.IsIdle);
+    }
+
     /// <summary>The recording itself may be unavailable too, and one message is enough.</summary>
     [Fact]
     public void A_replay_view_that_cant_be_counted_shows_no_message()
