@@ -6,6 +6,8 @@ namespace Quillmoor.Game.Tests;
 /// <summary>Players who don't wait for the answers of a slow server.</summary>
 public sealed class LateAnswerTests : OfflineGameTests
 {
+    private const int FriendList = 1;
+
     private readonly Dictionary<object, (ServerAnswer Answer, double Arrival)> _onTheWay = [];
 
     /// <summary>The unit would have grown and been paid for without the player's knowledge, and the next step would be paid for as well.</summary>
@@ -29,11 +31,55 @@ public sealed class LateAnswerTests : OfflineGameTests
         Assert.Null(Menu_FriendWindow.Opened);
     }
 
+    [Fact]
+    public void A_favourites_star_stays_lit_while_an_older_list_arrives()
+    {
+        var window = OpenFriendList();
+        BeLate(2);
+        Until(() => _onTheWay.Count > 0);
+        window.Node.AllBelow<Menu_FriendListContent>().First(row => row.Node.ActiveInTree && !row.m_Star.Active).Click_Friend_Favorite();
+        var favourites = Favourites();
+        for (var moment = 0; moment < 40; moment++)
+        {
+            Run(0.3);
+            Assert.Equal(favourites, Favourites());
+        }
+
+        int Favourites() => window.Circle.Friends.Count(one => one.m_T_FRIEND.m_Favorite != 0);
+    }
+
+    [Fact]
+    public void Turning_many_pages_doesnt_hold_up_what_the_player_does_next()
+    {
+        const double patience = 4;
+        var window = OpenFriendList();
+        BeLate(1);
+        foreach (var page in new[] { 2, 3, 0, 1, 2, 3, 0, FriendList })
+        {
+            window.m_TabMain.Turn(page);
+            Run(0.3);
+        }
+
+        _game.Tap("Lists/Tab_3");
+        Run(0.3);
+        _game.Tap("Btn_Accept");
+        Run(patience);
+        Assert.False(AppManager.Instance.IsClickMask());
+    }
+
     private static bool CanGrow(T_UNIT_DATA unit)
     {
         var info = new UNIT_INFO();
         info.SetDataParam(unit.Clone());
         return new GrowthStep(info, Menu_Profile_UnitWindow.eStepType.LEVEL_UP, AppManager.UserData) is { IsOffered: true, CanPay: true };
+    }
+
+    private Menu_FriendWindow OpenFriendList()
+    {
+        var window = OpenWindow<Menu_FriendWindow>(home => home.PopFriendWindow());
+        window.m_TabMain.Turn(FriendList);
+        Run(1);
+        return window;
     }
 
     /// <summary>From now on the server does at once what it is asked, but its answers take some seconds.</summary>

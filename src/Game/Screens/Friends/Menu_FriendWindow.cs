@@ -28,6 +28,8 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
     public Badge[] m_ToastBatchs = [];
 
     private bool _hasToastBadges;
+    private SERVER_TASK_FRIEND_LIST? _list;
+    private SERVER_TASK_FRIEND_CTRL? _favorite;
 
     /// <summary>The window, if it is open.</summary>
     public static Menu_FriendWindow? Opened =>
@@ -137,6 +139,12 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
         void Withdraw() => Change(call => call.RequestPop(userId, done: () => { }, isRequest: true));
     }
 
+    public void SendFavorite(int userId, bool on)
+    {
+        _favorite = new SERVER_TASK_FRIEND_CTRL { m_MaskOn = false };
+        _favorite.RequestFavorite(userId, on);
+    }
+
     protected override void OnStart()
     {
         SetToastFriendBatch(Scene_MenuCube.ToastFriend);
@@ -157,11 +165,25 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
     }
 
     /// <summary>Only blocks input while the window opens; later updates run in the background.</summary>
-    private void RequestFriends() => Ask(new SERVER_TASK_FRIEND_LIST { m_MaskOn = !IsOpenEnd() }, answer =>
+    private void RequestFriends()
     {
-        Circle.Take(answer);
-        ShowFriends();
-    });
+        // Whoever turns many pages would have to wait until a slow server has answered for each of them.
+        if (_list is { State: AppServerTask.eState.READY } && AppManager.Server.IsTaskPending(_list))
+        {
+            return;
+        }
+
+        _list = new SERVER_TASK_FRIEND_LIST { m_MaskOn = !IsOpenEnd() };
+        Ask(_list, answer =>
+        {
+            // The list doesn't know yet which star the player has just lit or put out.
+            if (!AppManager.Server.IsTaskPending(_favorite))
+            {
+                Circle.Take(answer);
+                ShowFriends();
+            }
+        });
+    }
 
     private void Change(Action<SERVER_TASK_FRIEND_CTRL> request)
     {

@@ -72,7 +72,7 @@ public sealed class Menu_FriendListContent : Component
         AppManager.Audio.PlaySE(friend.m_Favorite != 0 ? eResSE.SE_CANCEL : eResSE.SE_SELECT_SIMPLE);
         friend.m_Favorite = friend.m_Favorite != 0 ? 0 : 1;
         ShowFavorite();
-        new SERVER_TASK_FRIEND_CTRL { m_MaskOn = false }.RequestFavorite(UserID, friend.m_Favorite != 0);
+        _menuFriendWindow.SendFavorite(UserID, friend.m_Favorite != 0);
     }
 
     /// <summary>Sends a friend request, or accepts one.</summary>
