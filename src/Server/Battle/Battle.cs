@@ -23,7 +23,7 @@ public sealed class Battle
     public eBattleType Type;
     public string Started = "";
 
-    /// <summary>Until the player's client has reached the field. What never begins costs nothing, and may be called off.</summary>
+    /// <summary>Until the reporter's client has reached the field. What never begins costs nothing, and may be called off.</summary>
     public bool IsPreparing;
 
     /// <summary>Whose client reports this part: the player's own or, for a computer player, that of the opponent.</summary>

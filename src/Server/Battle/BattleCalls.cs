@@ -79,7 +79,7 @@ public sealed class BattleCalls(
 
         var (limit, who) = (participant == player ? eLimited.BATTLE : eLimited.COMPUTER_IN_BATTLE, $"{player.ID}");
         limits.Check(limit, who);
-        battle.IsPreparing = participant == player;
+        battle.IsPreparing = battles.Find(battle.Room, player.ID) is not { IsPreparing: false };
         if (battles.Add(battle))
         {
             limits.Count(limit, who);

@@ -31,6 +31,13 @@ public sealed class Beginnings(
             chances.Spend(player, battle);
             battle.IsPreparing = false;
             battles.Save(battle);
+
+            // The computer players whom the client leads begin with it.
+            foreach (var led in battles.InRoom(battle.Room).Where(other => other.IsPreparing && other.ReporterID == player.ID))
+            {
+                led.IsPreparing = false;
+                battles.Save(led);
+            }
         }
     }
 

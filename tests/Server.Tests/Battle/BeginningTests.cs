@@ -124,9 +124,15 @@ public sealed class BeginningTests(ServerFixture fixture) : IClassFixture<Server
         using var bea = await fixture.NewPlayer("Bea");
         await _ada.Befriend(bea);
         var (room, seat) = await Prepare(eBattleType.ARENA);
-        Assert.Equal("", (string?)(await bea.Look(_ada))["m_BattleRoom"]);
+        var computer = (int)(await _ada.Call("NPC", ("num", 1), ("tp", 0)))["m_NPCData"]![0]!["m_T_USER_PROFILE"]!["m_UserID"]!;
+        await bea.Call("Friend", ("mod", "Push"), ("id", computer));
+        await _ada.Call("Battle", [.. Fights.StartOf(_ada, eBattleType.ARENA, room), ("uid", computer)]);
+        Assert.Equal(["", ""], await Rooms());
         await seat.Fight();
-        Assert.Equal(room, (string?)(await bea.Look(_ada))["m_BattleRoom"]);
+        Assert.Equal([room, room], await Rooms());
+
+        async Task<IEnumerable<string?>> Rooms() =>
+            (await bea.Call("Friend", ("mod", "List")))["m_FriendList"]!.Select(friend => (string?)friend["m_BattleRoom"]);
     }
 
     private Task<JObject> Open(string room) =>
