@@ -168,6 +168,13 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
     public void A_games_service_prompts_once_and_recognises_the_player_at_every_start(Mood atFirst)
     {
         OpenHome();
+
+        // Starts before the game was registered at the service don't count.
+        var service = Deployment.Current.GamesService;
+        Deployment.Current.GamesService = new OutsideService();
+        Assert.False(IsKnownAfterStart());
+        Deployment.Current.GamesService = service;
+
         _service.Mood = atFirst;
         Assert.Equal(atFirst == Mood.Kind, IsKnownAfterStart());
         Assert.Equal(1, _service.Questions);

@@ -47,7 +47,7 @@ public sealed partial class AppSocialServices : Component
                 _state = eState.LOGIN_OK;
                 callback?.Invoke(true);
             }
-            else if (isForceLogin || AppPlayerPrefs.IsRequestSocialLogin)
+            else if (isForceLogin || (Service.IsThere && AppPlayerPrefs.IsRequestSocialLogin))
             {
                 Service.Authenticate(asks: true, success => EndQuestion(isForceLogin, success, callback));
             }
