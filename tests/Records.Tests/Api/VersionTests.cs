@@ -23,6 +23,7 @@ public sealed class VersionTests : IDisposable
         (string Change, bool Battle, bool Protocol)[] cases =
         [
             ("sed -i 's/$/\\r/' src/Battle/*.cs src/Records/*/*.cs content/tables/M_UNIT_PARAM/* content/texts/*.yaml", false, false),
+            ("echo '[Desktop Entry]' >content/stages/.directory; cp content/tables/M_STAGE.yaml content/tables/M_STAGE.yaml~", false, false),
             ("touch src/Battle/AppGlobalParam.cs; mkdir -p src/Records/obj; echo 1 >src/Records/obj/Made.cs", false, false),
             ("sed -i 's/EN: \"Tap to start\"/EN: \"Start\"/' content/texts/system.yaml; echo '# The end' >>content/tables/M_SHOP.yaml", false, false),
             ("sed -i '0,/m_HPMaster: /s//&1/' content/tables/M_UNIT_PARAM/*.yaml", true, false),
