@@ -1,4 +1,5 @@
 using System.IO.Pipes;
+using System.Net.Sockets;
 using System.Text;
 using Microsoft.Data.Sqlite;
 
@@ -53,8 +54,9 @@ public sealed class HostOrders(Database database, PlayerStore players, ReplayFil
                 pipe.Disconnect();
             }
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or SocketException)
         {
+            // Some disks, such as those of other systems, can't hold a pipe.
             await Console.Error.WriteLineAsync($"--remove and --transfer won't work while the server runs: {error.Message}");
         }
     }
