@@ -12,6 +12,8 @@ public sealed class Beginnings(
     /// <summary>For the relay. If this fails, the report of the battle's end still begins it.</summary>
     public async Task Note(string room, int playerID)
     {
+        // The transaction itself would begin at once, and hold up the player's next messages.
+        await Task.Yield();
         try
         {
             await database.InTransaction(() => Begin(room, playerID));
