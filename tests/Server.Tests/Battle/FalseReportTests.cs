@@ -45,6 +45,7 @@ public sealed class FalseReportTests(ServerFixture fixture) : IClassFixture<Serv
     [InlineData("claims the victory at once")]
     [InlineData("calls the battle off")]
     [InlineData("says something else later")]
+    [InlineData("says something else at once")]
     public async Task The_loser_pays_who(string lie)
     {
         var (room, seats) = await fixture.Meet(eBattleType.ARENA, _ada, _bea);
@@ -63,6 +64,11 @@ public sealed class FalseReportTests(ServerFixture fixture) : IClassFixture<Serv
         else if (lie == "says something else later")
         {
             await Report(_bea, LOSE, room);
+        }
+        else if (lie == "says something else at once")
+        {
+            await Report(_bea, LOSE, room);
+            await Report(_bea, WIN, room);
         }
 
         await Report(_ada, WIN, room);
