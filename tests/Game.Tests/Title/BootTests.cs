@@ -107,14 +107,15 @@ public sealed class BootTests : IDisposable
     }
 
     [Theory]
-    [InlineData("/proc", "mesStart_DiskFull")]
-    [InlineData("/", "mesStart_Making_Failed")]
-    public void The_title_reports_why_the_content_build_failed(string disk, string text)
+    [InlineData("/proc", "exit 1", "mesStart_DiskFull")]
+    [InlineData("/", "exit 1", "mesStart_Making_Failed")]
+    [InlineData("/", "kill -9 $$", "mesStart_MemoryShort")]
+    public void The_title_reports_why_the_content_build_failed(string disk, string end, string text)
     {
         _web.Answer = context => context.Request.Method == "POST"
             ? context.Response.WriteAsync(new ServerAnswer(new RESPONSE_STATUS(), "").Write())
             : LocalWeb.Error(context, 404);
-        ContentInMaking.Begin(disk, "sh", "-c", "echo No brush >&2; exit 1");
+        ContentInMaking.Begin(disk, "sh", "-c", "echo No brush >&2; " + end);
         FirstMessage();
         _game.TapOK();
         _game.Until(() => !_game.Manager.IsPopupMessage());

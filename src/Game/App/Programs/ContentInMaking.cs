@@ -13,6 +13,9 @@ public sealed class ContentInMaking : IDisposable
     /// <summary>Disk space for all content, in bytes.</summary>
     private const long Size = 300 << 20;
 
+    /// <summary>128 and the signal's number, as shells have it.</summary>
+    private const int KilledExitCode = 137;
+
     private readonly Process _making;
     private string? _complaint;
 
@@ -28,6 +31,9 @@ public sealed class ContentInMaking : IDisposable
 
     /// <summary>Why the build failed; null while it is running and after a success.</summary>
     public string? Fault => IsOver && _making.ExitCode != 0 ? _complaint ?? "" : null;
+
+    /// <summary>Whether the system has ended the build, as it does where memory runs out.</summary>
+    public bool IsKilled => IsOver && _making.ExitCode == KilledExitCode;
 
     /// <summary>The bytes still to be written if the disk doesn't have enough space for them, otherwise 0.</summary>
     public long LackingSpace

@@ -82,6 +82,7 @@ public sealed partial class Scene_LoginTitle
         {
             var (text, detail) = rest.LackingSpace is > 0 and var size
                 ? ("mesStart_DiskFull", SetLoadingSize(size))
+                : rest.IsKilled ? ("mesStart_MemoryShort", "")
                 : ("mesStart_Making_Failed", fault);
             ContentInMaking.Begin();
             ShowAndReStart(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(text), detail));
