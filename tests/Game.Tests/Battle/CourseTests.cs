@@ -200,14 +200,22 @@ public sealed class CourseTests : OfflineGameTests
     }
 
     [Theory]
-    [InlineData("story=3-1", "mesBattle_King_Won")]
-    [InlineData("story=3-3", "mesBattle_BossDown")]
-    public void Only_kings_fall_as_kings(string options, string reason)
+    [InlineData("story=3-1", false, "mesBattle_King_Won")]
+    [InlineData("story=3-1", true, "mesBattle_BothKings_Won")]
+    [InlineData("story=3-3", false, "mesBattle_BossDown")]
+    [InlineData("story=3-3", true, "mesBattle_BossDown")]
+    public void Only_kings_fall_as_kings(string options, bool bothFall, string reason)
     {
         AppManager.GameData.Battle = new ChosenBattle(Story(options));
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(Scene_Battle.eState.MAIN);
         Scene.Context.BackTeam.GetTeamLeader().GetKingOrBoss().Kill();
+        if (bothFall)
+        {
+            _game.Frames(10);
+            Scene.Context.FrontTeam.GetTeamLeader().GetKing().Kill();
+        }
+
         Until(Scene_Battle.eState.RESULT_WAIT);
 
         Assert.Equal(reason, Scene.Outcome.GetReason());

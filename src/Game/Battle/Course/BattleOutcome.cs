@@ -64,7 +64,7 @@ public sealed class BattleOutcome(BattleContext context, BattlePlan plan, eField
         {
             return winner == eFieldSide.NUM ? "mesBattle_BothKings_Draw"
                 : context.LocalPlayerNo < 0 ? ""
-                : winner == ownSide ? "mesBattle_BothKings_Won"
+                : winner == ownSide ? HasBeatenKing(winner) ? "mesBattle_BothKings_Won" : "mesBattle_BossDown"
                 : "mesBattle_BothKings_Lost";
         }
 
@@ -74,9 +74,7 @@ public sealed class BattleOutcome(BattleContext context, BattlePlan plan, eField
             return "";
         }
 
-        // In stories, others can lead in a king's place.
-        var loser = context.TeamOf(winner).GetOpponentTeam().GetTeamLeader();
-        if (winner == ownSide && M_UNIT_PARAM_DICT.Instance.Get(plan.KingOf(loser)).m_DisposeType != DisposeType.KING)
+        if (winner == ownSide && !HasBeatenKing(winner))
         {
             return "mesBattle_BossDown";
         }
@@ -87,13 +85,19 @@ public sealed class BattleOutcome(BattleContext context, BattlePlan plan, eField
         }
 
         // Healer and guard count as defeated with their king, even if they weren't. The first lesson has neither.
-        var wasAlone = plan.Seats[loser.m_PlayerNo].Posts is [eJobTitle.KING];
+        var wasAlone = plan.Seats[LoserOf(winner).m_PlayerNo].Posts is [eJobTitle.KING];
         return winner == ownSide
             ? wasAlone ? "mesBattle_LoneKing_Won" : "mesBattle_King_Won"
             : wasAlone ? "mesBattle_LoneKing_Lost" : "mesBattle_King_Lost";
 
         static bool IsKingOrBoss(Battle_StageUnit unit) => unit.IsKing || unit.IsBoss;
     }
+
+    private Battle_Player LoserOf(eFieldSide winner) => context.TeamOf(winner).GetOpponentTeam().GetTeamLeader();
+
+    /// <summary>Whether the defeated team had a king. In stories, others can lead in his place.</summary>
+    private bool HasBeatenKing(eFieldSide winner) =>
+        M_UNIT_PARAM_DICT.Instance.Get(plan.KingOf(LoserOf(winner))).m_DisposeType == DisposeType.KING;
 
     /// <summary>Whether a team has lost its king and all units of that kind.</summary>
     private static bool HasFallen(Battle_PlayerTeam team, Predicate<Battle_StageUnit> kind)
