@@ -151,6 +151,25 @@ public sealed class UnitsTests : OfflineGameTests
         Assert.Empty(TakeErrors());
     }
 
+    /// <summary>The deck and the list beside it, also when the window changes its shape while a card is picked.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Rows_stay_level_in_a_window_that_grows(bool isPicked)
+    {
+        var team = OpenTeam();
+        if (isPicked)
+        {
+            team.OpenSelectMenu(team.GetDeckUnitTeam(0));
+        }
+
+        _game.World.Screen.Resize(720, 1560);
+        team.CloseSelectMenu();
+        var inDeck = team.GetDeckUnitTeam(0).Node.LocalPosition.Y - team.GetDeckUnitTeam(2).Node.LocalPosition.Y;
+        var inList = ListedCard(0).Node.LocalPosition.Y - ListedCard(3).Node.LocalPosition.Y;
+        Assert.Equal(inDeck, inList, 0.01f);
+    }
+
     private Menu_Team OpenTeam()
     {
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.TEAM);

@@ -12,6 +12,9 @@ public sealed partial class Menu_Team
     public Menu_Team_Unit_Select m_FocusUnit;
     public Menu_Team_Unit_Status m_UnitStatus;
 
+    /// <summary>Whether the window's height has changed since the card was picked.</summary>
+    private bool _isListDue;
+
     public bool IsActive_ChangeUnit() => m_ChangeUnitRoot.Active;
 
     /// <summary>Whether the next tap on a place of the deck puts the picked unit there.</summary>
@@ -101,6 +104,10 @@ public sealed partial class Menu_Team
         m_ChangeUnitRoot.Active = false;
         DragNixSign(isPlacing: false);
         Home.SetDragStop(false);
+        if (_isListDue)
+        {
+            FollowWindow();
+        }
     }
 
     /// <param name="side">From where the window slides in, see <see cref="PresetAnimWindow.SlideOpen"/>; 0 if it opens by itself.</param>

@@ -209,10 +209,12 @@ public sealed partial class Menu_Team : Menu_CubeBase
         }
     }
 
+    /// <summary>The list waits until a picked card is back.</summary>
     private void FollowWindow()
     {
         PlaceDeck();
-        if (_dispUnitList.Count > 0 && !IsActive_ChangeUnit())
+        _isListDue = IsActive_ChangeUnit();
+        if (_dispUnitList.Count > 0 && !_isListDue)
         {
             SetupUnit();
             EndGlide();
