@@ -178,7 +178,7 @@ public sealed class CompetitionsTests : OfflineGameTests
         _game.Tap("Btn_Players_1");
         _game.Tap("Btn_OK");
         Run(1);
-        Assert.Equal(0b1_0111u, window.FilterFlag);
+        Assert.Equal(0b110_1110u, window.FilterFlag);
     }
 
     [Fact]

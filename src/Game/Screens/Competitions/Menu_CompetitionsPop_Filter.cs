@@ -6,8 +6,6 @@ namespace Quillmoor.Game;
 /// <summary>Selects which competitions are listed.</summary>
 public sealed class Menu_CompetitionsPop_Filter : Menu_PopupWindowBase
 {
-    private const uint All = (1u << SERVER_TASK_COMPETITIONS.FirstPlayerNum) - 1;
-
     public Rgba m_OnTextColor;
     public Rgba m_OffTextColor;
 
@@ -22,6 +20,8 @@ public sealed class Menu_CompetitionsPop_Filter : Menu_PopupWindowBase
     private uint _filterFlag;
 
     private IEnumerable<FilterButton> Buttons => m_FilterNode.Concat(m_MemberButton.Where(button => button.Node.Active));
+
+    private uint All => (2u << Buttons.Count()) - 2;
 
     public void Open(Menu_GameCompetitions_window competitions, int[] playerNumbers)
     {
