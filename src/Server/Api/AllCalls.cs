@@ -68,7 +68,7 @@ public static class AllCalls
         results.AddTo(desk);
         new ReplayCalls(players, battles, beginnings, replays).AddTo(desk);
         new Audience(battles, rewards, relay).AddTo(desk);
-        new StoryCalls(tables, story, crossover, rewards).AddTo(desk);
+        new StoryCalls(tables, story, crossover, rewards, missions).AddTo(desk);
         new RankingCalls(players, season).AddTo(desk);
         new MissionCalls(missions).AddTo(desk);
         new BonusCalls(bonuses).AddTo(desk);

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>Calls for the story's chapters, episodes and scenes.</summary>
-public sealed class StoryCalls(GameTables tables, StoryProgress story, Crossover crossover, Rewards rewards)
+public sealed class StoryCalls(GameTables tables, StoryProgress story, Crossover crossover, Rewards rewards, Missions missions)
 {
     private readonly ILookup<(int Chapter, int Episode), M_STORY_SCENARIO> _pages =
         tables.Rows<M_STORY_SCENARIO>().ToLookup(page => (page.m_Chapter, page.m_Episode));
@@ -60,11 +60,10 @@ public sealed class StoryCalls(GameTables tables, StoryProgress story, Crossover
 
     private Answer Quick(ApiCall call, Player player)
     {
-        var (chapter, episode) = Place(call);
-        return new Answer
-        {
-            [nameof(SERVER_TASK_QUICK.m_mainRewardData)] = story.QuickClear(player, chapter, episode, call.Flag(AppConfigParam.TYPE))
-        }.WithHoldings(player);
+        var ((chapter, episode), isMany) = (Place(call), call.Flag(AppConfigParam.TYPE));
+        var given = story.QuickClear(player, chapter, episode, isMany);
+        missions.Count(player, eDeed.EPISODE_WON, isMany ? StoryProgress.ManyTimes : 1);
+        return new Answer { [nameof(SERVER_TASK_QUICK.m_mainRewardData)] = given }.WithHoldings(player);
     }
 
     private static (int Chapter, int Episode) Place(ApiCall call) =>

@@ -8,7 +8,8 @@ namespace Quillmoor.Server;
 /// </summary>
 public sealed class StoryProgress(GameTables tables, Rewards rewards)
 {
-    private const int ManyTimes = 10;
+    /// <summary>The number of quick clears that can be bought together.</summary>
+    public const int ManyTimes = 10;
 
     private readonly List<M_STORY_BATTLE> _episodes = tables.Rows<M_STORY_BATTLE>();
 

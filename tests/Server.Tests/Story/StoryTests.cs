@@ -41,6 +41,11 @@ public class StoryTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         var quick = await client.Call("Battle", ("mod", "Quick"), ("tp", 1), ("id", 2), ("bchap", 1), ("bepis", 1));
         Assert.Equal(200, quick["m_mainRewardData"]![0]!["m_ApplyNum"]);
         Assert.Equal(60 - 20, quick.Item(ITEM_ID.ENERGY_FREE));
+
+        // Five were won in battle.
+        const int winEpisodes = 4;
+        var missions = (await client.Call("Quest", ("mod", "List")))["m_QuestList"]!;
+        Assert.Equal(5 + 10, missions.Single(mission => (int)mission["m_M_QUEST"]!["m_QuestID"]! == winEpisodes)["m_T_BLOCK"]!["m_Value"]);
     }
 
     [Fact]
