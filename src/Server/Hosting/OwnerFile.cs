@@ -34,10 +34,28 @@ public static class OwnerFile
     }
 
     /// <summary>Renames a damaged file so that another can replace it.</summary>
-    public static void PutAside(string path)
+    /// <param name="next">The file that takes its place at the same moment; null if there is none yet.</param>
+    public static void PutAside(string path, string? next = null)
     {
         var aside = $"{path}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}";
-        File.Move(path, aside, overwrite: true);
+        if (next is null)
+        {
+            File.Move(path, aside, overwrite: true);
+        }
+        else
+        {
+            try
+            {
+                File.Replace(next, path, aside);
+            }
+            catch (IOException)
+            {
+                // A disk without hard links needs a second copy of the damaged file for this, which it may be unable to read.
+                File.Move(path, aside, overwrite: true);
+                File.Move(next, path);
+            }
+        }
+
         Console.Error.WriteLine($"{path} was damaged; it was kept as {aside}.");
     }
 

@@ -30,8 +30,7 @@ public static class PlayersFile
                     throw new IOException($"{damage.Message} There is no good copy of it. Without the file the server begins anew.", damage);
                 }
 
-                PutAside(path);
-                File.Move(rescued, path);
+                Replace(path, rescued);
             }
             catch (SqliteException error) when (error.SqliteErrorCode == Database.Full)
             {
@@ -59,12 +58,22 @@ public static class PlayersFile
         return new Database(path, copies);
     }
 
-    /// <summary>Includes SQLite's additional files, which would corrupt the copy.</summary>
-    private static void PutAside(string path)
+    /// <summary>At no moment is there no file: the next start would take everybody back to the last copy.</summary>
+    private static void Replace(string path, string rescued)
     {
-        foreach (var file in new[] { path, path + "-wal", path + "-shm" }.Where(File.Exists))
+        // SQLite's additional files would corrupt the new one.
+        foreach (var file in new[] { path + "-wal", path + "-shm" }.Where(File.Exists))
         {
             OwnerFile.PutAside(file);
+        }
+
+        if (File.Exists(path))
+        {
+            OwnerFile.PutAside(path, rescued);
+        }
+        else
+        {
+            File.Move(rescued, path);
         }
     }
 }
