@@ -209,24 +209,35 @@ public sealed class Installation : IDisposable
     private static string SecondOf(string path) => path + ".copy";
 
     /// <summary>Reads the file or its copy. Damaged ones are renamed; null when there is no good one.</summary>
+    /// <exception cref="IOException">The disk can't read one of them, which may be good, and the other isn't.</exception>
     private static T? Read<T>(string path, Func<string, T> read)
         where T : class
     {
+        IOException? unreadable = null;
         foreach (var file in new[] { path, SecondOf(path) }.Where(File.Exists))
         {
+            T content;
+            byte[] bytes;
             try
             {
-                var content = read(file);
-                WriteTwice(path, File.ReadAllBytes(file));
-                return content;
+                (content, bytes) = (read(file), File.ReadAllBytes(file));
             }
             catch (Exception fault) when (fault is JsonException or CryptographicException)
             {
                 OwnerFile.PutAside(file);
+                continue;
             }
+            catch (IOException fault)
+            {
+                unreadable = fault;
+                continue;
+            }
+
+            WriteTwice(path, bytes);
+            return content;
         }
 
-        return null;
+        return unreadable is null ? null : throw new IOException(unreadable.Message, unreadable);
     }
 
     private static X509Certificate2 MakeCertificate()

@@ -64,7 +64,7 @@ public static class OwnerFile
     /// <summary>Writes nothing if the file has this content already, which also works on a full disk.</summary>
     public static void Write(string path, byte[] content)
     {
-        if (File.Exists(path) && File.ReadAllBytes(path).AsSpan().SequenceEqual(content))
+        if (IsWritten(path, content))
         {
             return;
         }
@@ -94,6 +94,19 @@ public static class OwnerFile
             using var file = new FileStream(path, FileMode.Open, FileAccess.Write);
             file.Write(content);
             file.SetLength(content.Length);
+        }
+    }
+
+    private static bool IsWritten(string path, byte[] content)
+    {
+        try
+        {
+            return File.Exists(path) && File.ReadAllBytes(path).AsSpan().SequenceEqual(content);
+        }
+        catch (IOException)
+        {
+            // The disk can't read it any more.
+            return false;
         }
     }
 }

@@ -7,6 +7,9 @@ namespace Quillmoor.Server.Tests;
 
 public class EnvelopeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
+    /// <summary>Reading it fails as on a damaged part of a disk.</summary>
+    private const string Unreadable = "/proc/self/mem";
+
     [Fact]
     public async Task A_client_boots_and_loads_all_tables()
     {
@@ -98,11 +101,28 @@ public class EnvelopeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Contains("--port", refusal.Message);
     }
 
+    /// <summary>The disk may read them again later, and new ones would lock out everybody.</summary>
+    [Fact]
+    public async Task Keys_that_the_disk_cant_read_are_not_replaced_while_their_copy_is_damaged()
+    {
+        var folder = Path.Combine(fixture.Data, "withheld");
+        (await Installation.Open(folder)).Dispose();
+        var path = Path.Combine(folder, "deployment.json");
+        File.Delete(path);
+        File.CreateSymbolicLink(path, Unreadable);
+        await File.WriteAllTextAsync(path + ".copy", "{ half of");
+
+        await Assert.ThrowsAsync<IOException>(() => Installation.Open(folder));
+        Assert.Equal(Unreadable, new FileInfo(path).LinkTarget);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("deployment.json certificate.pfx")]
     [InlineData("deployment.json.copy certificate.pfx.copy")]
     [InlineData("deployment.json", """{ "Keys": { "RequestKey": "", "PrivateKey": "" } }""")]
+    [InlineData("deployment.json certificate.pfx", Unreadable)]
+    [InlineData("deployment.json.copy certificate.pfx.copy", Unreadable)]
     public async Task Keys_certificate_and_owner_settings_survive_restarts_and_damage(string damaged, string rest = "{ half of")
     {
         const string mail = "help@example.org";
@@ -112,9 +132,17 @@ public class EnvelopeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         await fixture.Restart();
         await fixture.Restart(() =>
         {
-            foreach (var file in damaged.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            foreach (var file in damaged.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => Path.Combine(fixture.Data, name)))
             {
-                File.WriteAllText(Path.Combine(fixture.Data, file), rest);
+                File.Delete(file);
+                if (rest == Unreadable)
+                {
+                    File.CreateSymbolicLink(file, Unreadable);
+                }
+                else
+                {
+                    File.WriteAllText(file, rest);
+                }
             }
         });
 
