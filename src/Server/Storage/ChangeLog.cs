@@ -20,8 +20,8 @@ public static class ChangeLog
     private static readonly Range EndInEntry = 4..8;
 
     /// <summary>
-    /// The number of pages in a database's log that belong to complete changes, damaged or not. Nobody has relied on one that a crash
-    /// interrupted.
+    /// The number of pages in a database's log that belong to complete changes, damaged or not. The last change doesn't count: a crash may
+    /// have interrupted it before anybody relied on it, and that looks like damage.
     /// </summary>
     public static int CountPages(string databasePath)
     {
@@ -36,17 +36,14 @@ public static class ChangeLog
         file.ReadExactly(header);
         var pageSize = BinaryPrimitives.ReadInt32BigEndian(header.AsSpan(PageSizePlace));
         var entry = new byte[EntryHeaderLength];
-        var (count, complete) = (0, 0);
+        var (count, complete, isEnd) = (0, 0, false);
         while (pageSize > 0
             && file.ReadAtLeast(entry, EntryHeaderLength, throwOnEndOfStream: false) == EntryHeaderLength
             && entry.AsSpan(MarkInEntry).SequenceEqual(header.AsSpan(MarkInHeader)))
         {
+            complete = isEnd ? count : complete;
+            isEnd = entry.AsSpan(EndInEntry).ContainsAnyExcept((byte)0);
             count++;
-            if (entry.AsSpan(EndInEntry).ContainsAnyExcept((byte)0))
-            {
-                complete = count;
-            }
-
             file.Position += pageSize;
         }
 

@@ -242,24 +242,21 @@ public sealed class DamageTests : IAsyncLifetime
         await AssertNoPlayerIsLost();
     }
 
-    /// <summary>After a crash the newest changes are still in a separate file. It may end in the middle of one, which nobody misses.</summary>
+    /// <summary>After a crash the newest changes are still in a separate file. The last one may be unfinished, which nobody misses.</summary>
     [Theory]
     [InlineData("", false)]
     [InlineData("damaged", true)]
     [InlineData("interrupted", false)]
     public async Task Losing_changes_damaged_by_a_crash_is_reported(string change, bool isReported)
     {
-        const int headerLength = 32;
-        const int entryLength = 4120;
+        const int firstPage = 100;
         var log = Players + "-wal";
+        await _fixture.Restart();
+        using var nell = await _fixture.NewPlayer("Nell");
         var (content, changes) = (await File.ReadAllBytesAsync(Players), await File.ReadAllBytesAsync(log));
-        if (change == "damaged")
+        if (change.Length > 0)
         {
-            changes[headerLength + 68] ^= 1;
-        }
-        else if (change == "interrupted")
-        {
-            changes = changes[..(headerLength + (entryLength * (ChangeLog.CountPages(Players) - 1)))];
+            changes[change == "damaged" ? firstPage : changes.Length - 1] ^= 1;
         }
 
         var (errors, words) = (Console.Error, new StringWriter());
