@@ -6,17 +6,17 @@ namespace Quillmoor.Server;
 public sealed record ServerOptions
 {
     public const string Usage = """
-        Quillmoor.Server [--data FOLDER] [--content FOLDER] [--bundles FOLDER] [--port N] [--with-parent]
-                          [--no-lessons] [--invitation FILE [--address HOST]]
-                          [--remove CODE | --transfer CODE]
-          --data         players with copies of the last days, keys and deployment.json (default: server-data)
+        ./host [--data FOLDER] [--content FOLDER] [--bundles FOLDER] [--port N] [--with-parent]
+               [--no-lessons] [--invitation FILE] [--address HOST]
+               [--remove CODE | --transfer CODE]
+          --data         players with copies of the last days, keys and deployment.json (default: host, in your game's home)
           --content      tables and texts (default: content)
           --bundles      what the content builder packed (default: build/content/bundles)
           --port         0 takes any free one (default: 7443)
           --with-parent  end when standard input closes
           --no-lessons   whoever signs up here knows the game already
-          --invitation   let other computers reach the server, and write the file with which games play here
-          --address      how they reach it, without a port (default: what was chosen last, or this computer's address in its network)
+          --invitation   the file with which other computers play here (default: quillmoor.invitation)
+          --address      how they reach this one, without a port (default: what was chosen last, or this computer's address in its network)
           --remove       delete the account of the player with this code, and end
           --transfer     give out a new ID and password with which the player with this code can move to another computer, and end
           --help         show this
