@@ -178,6 +178,8 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
 
     private void Cancel()
     {
+        // The curtain may still say why the last battle couldn't begin.
+        AppManager.Instance.SetLoadingInfo(false);
         AppManager.Instance.FadeOut(AppManager.FADE_DEF_TIME);
         GiveUp();
         _state = eState.CANCEL;
