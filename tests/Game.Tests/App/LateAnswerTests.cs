@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -65,6 +66,38 @@ public sealed class LateAnswerTests : OfflineGameTests
         _game.Tap("Btn_Accept");
         Run(patience);
         Assert.False(AppManager.Instance.IsClickMask());
+    }
+
+    [Fact]
+    public void Nobody_reads_that_nobody_is_here_beside_the_first_friend()
+    {
+        OpenHome();
+        var (rules, isAlone) = (AppManager.Server.Rules, true);
+        AppManager.Server.Rules = call => isAlone ? WithoutLists(rules(call)) : rules(call);
+        Home.PopFriendWindow();
+        var window = Menu_FriendWindow.Opened!;
+        var nobody = ((Menu_FriendGroup_TimeLine)window.m_Groups[0]).m_Text_Nothing.Node;
+        Until(() => nobody.Active);
+        isAlone = false;
+        BeLate(1);
+        Until(() => window.Circle.Friends.Any());
+        Assert.False(nobody.Active);
+    }
+
+    private static ServerAnswer WithoutLists(ServerAnswer answer)
+    {
+        if (answer is not { Data.Length: > 0 })
+        {
+            return answer;
+        }
+
+        var data = JObject.Parse(answer.Data);
+        foreach (var list in data.PropertyValues().OfType<JArray>())
+        {
+            list.Clear();
+        }
+
+        return answer with { Data = data.ToString() };
     }
 
     private static bool CanGrow(T_UNIT_DATA unit)

@@ -48,7 +48,15 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
     /// <summary>Whether there are no older entries to load.</summary>
     private bool IsWhole => _taskLastLimit || _rows.Oldest == 0;
 
+    private string WhyEmpty => M_MESSAGE_MULTI_DICT.GetText(
+        _rows.m_TimeLineList_Group.Count > 0 ? "mesFriend_TimeLine_NothingSuch"
+        : Circle.Count(FriendCircle.eTAB_LIST.FRIEND) == 0 ? "mesFriend_TimeLine_Alone"
+        : "mesFriend_TimeLine_Nothing");
+
     public override void TaskRequest() => RequestPage(isOlder: false);
+
+    /// <summary>Whoever has just made the first friend isn't alone any more, but the news of it may take a while to arrive.</summary>
+    public override void ShowFriends() => m_Text_Nothing.Node.Active &= m_Text_Nothing.Text == WhyEmpty;
 
     /// <summary>Requests the newest entries. A hidden page does that anyway when it is shown.</summary>
     public void TaskReload()
@@ -250,10 +258,7 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
             (Menu_FriendTimelineContent bubble, TIME_LINE_GROUP row) => bubble.Setup(this, row),
             row => m_List.Model<Menu_FriendTimelineContent>().GetSizeWindowHeight(row, Circle));
         m_Text_Nothing.Node.Active = _timeLineListPickUp.Length == 0 && IsWhole && !_isAsking;
-        m_Text_Nothing.Text = M_MESSAGE_MULTI_DICT.GetText(
-            _rows.m_TimeLineList_Group.Count > 0 ? "mesFriend_TimeLine_NothingSuch"
-            : Circle.Count(FriendCircle.eTAB_LIST.FRIEND) == 0 ? "mesFriend_TimeLine_Alone"
-            : "mesFriend_TimeLine_Nothing");
+        m_Text_Nothing.Text = WhyEmpty;
 
         // What was new may be gone, such as a request that was declined.
         if (_rows.m_TimeLineList_Group.Count == 0 && IsWhole)
