@@ -35,6 +35,8 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
 
     private static eTutorial Stage => (eTutorial)User.m_T_USER_PROFILE.m_TutorialFlag;
 
+    private eStep Next => Enum.GetValues<eStep>().First(step => step > m_Step);
+
     private Event_Battle_Guide Guide => _commonObject.m_EventGuide;
 
     public void Setup(Menu_Team team)
@@ -66,7 +68,7 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
         else if (Guide.IsEnd)
         {
             _isNextDue = false;
-            SetStep(Enum.GetValues<eStep>().First(step => step > m_Step));
+            SetStep(Next);
         }
     }
 
@@ -144,6 +146,12 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
         if (!Guide.IsEnd)
         {
             Guide.Close();
+        }
+
+        // The player should see what has begun, such as a unit's growth, from its first moment.
+        if (_steps.TryGetValue(Next, out var next) && next.HasNoVeil)
+        {
+            _commonObject.SetBlackMask(false);
         }
 
         _isNextDue = true;
