@@ -411,7 +411,7 @@ public sealed class TogetherTests : IDisposable
     private static void ReadThatItIsLost(RunningGame game)
     {
         game.Tap("Entrance");
-        game.Read("抜けたバトルは負けになります");
+        game.Read("このバトルは負けになります");
         game.Tap("Btn_OK_Page");
         game.See("Tap");
     }
