@@ -67,7 +67,7 @@ public static partial class AppDateTime
         };
     }
 
-    private static string Message(string label, params object?[] values) => TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(label), values);
+    private static string Message(string label, params object?[] values) => M_MESSAGE_MULTI_DICT.GetText(label, values);
 
     private static string Title(string key) => key == "" ? "" : M_MESSAGE_MULTI_DICT.GetText(key);
 

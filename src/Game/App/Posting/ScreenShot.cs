@@ -45,7 +45,7 @@ public sealed class ScreenShot : Component
 
         AppManager.Instance.ErrorMessage(
             Menu_MessagePopup.eMode.OK_TAP,
-            TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesFriend_Tweet_NoPicture"), $"size low w:{width} h:{height}"),
+            M_MESSAGE_MULTI_DICT.GetText("mesFriend_Tweet_NoPicture", $"size low w:{width} h:{height}"),
             eRecoveryMode.NONE);
     }
 

@@ -97,7 +97,7 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
                 break;
             case 1:
                 var version = VersionManager.Text(AppServerUtil.gCASH_CTRL_SRC);
-                var message = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesStart_UpdateExists"), version);
+                var message = M_MESSAGE_MULTI_DICT.GetText("mesStart_UpdateExists", version);
                 AppManager.Instance.ErrorMessage(Menu_MessagePopup.eMode.UPDATE, message, eRecoveryMode.QUIT);
                 break;
             case 2:

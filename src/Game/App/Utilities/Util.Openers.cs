@@ -40,7 +40,7 @@ public static partial class Util
     {
         Devices.Keyboard.Clipboard.Text = link.Length > 0 ? $"{text}\n{link}" : text;
         Tell(M_MESSAGE_MULTI_DICT.GetText("mesCom_Share_Copied")
-            + (picture is null ? "" : "\n\n" + TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesFriend_Tweet_Picture"), picture)));
+            + (picture is null ? "" : "\n\n" + M_MESSAGE_MULTI_DICT.GetText("mesFriend_Tweet_Picture", picture)));
     }
 
     /// <summary>Copies a player's code to the clipboard.</summary>
@@ -96,7 +96,7 @@ public static partial class Util
         {
             Log.Warning($"No program can open the address: {error.Message}");
             Devices.Keyboard.Clipboard.Text = name;
-            Tell(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCom_Open_Failed"), name));
+            Tell(M_MESSAGE_MULTI_DICT.GetText("mesCom_Open_Failed", name));
         }
     }
 

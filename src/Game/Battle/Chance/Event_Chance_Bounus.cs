@@ -105,7 +105,7 @@ public sealed class Event_Chance_Bounus : Component
         count = isPaid && (isWon || _chance.m_LoseTypeArray.Length > 0) ? count : 0;
         m_Prize.SetReward(type, id, count);
         m_GetText.Text = type == eApplyType.UNIT && count > 0 && M_UNIT_PARAM_DICT.Instance.Find(id) is { } unit
-            ? string.Format(CultureInfo.InvariantCulture, M_MESSAGE_MULTI_DICT.GetText("mesChance_Battle_06_01"), unit.GetName(), count)
+            ? M_MESSAGE_MULTI_DICT.GetText("mesChance_Battle_06_01", unit.GetName(), count)
             : "";
         foreach (var (picture, friend) in m_Friends.Zip(friends))
         {

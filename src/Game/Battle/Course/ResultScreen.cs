@@ -83,8 +83,7 @@ public sealed class ResultScreen : Component
         string[] names = winner == eFieldSide.BACK && _scene.Plan.TagMatch is { Bosses: [var boss, ..] }
             ? [M_UNIT_PARAM_DICT.Instance.Get(boss.ID).GetName()]
             : [.. _scene.Context.TeamOf(winner).m_PlayerList.Select(player => _scene.Plan.Seats[player.m_PlayerNo].Name)];
-        return string.Format(
-            CultureInfo.InvariantCulture, M_MESSAGE_MULTI_DICT.GetText(names.Length == 1 ? "mesBattle_Winner" : "mesBattle_Winners"), names);
+        return M_MESSAGE_MULTI_DICT.GetText(names.Length == 1 ? "mesBattle_Winner" : "mesBattle_Winners", names);
     }
 
     /// <param name="contestPoints">Only known to the players themselves.</param>

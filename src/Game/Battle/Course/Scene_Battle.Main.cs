@@ -62,7 +62,7 @@ public sealed partial class Scene_Battle
     }
 
     private static string TimeLeft(float seconds) =>
-        TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesBattle_TimeLeft"), AppDateTime.GetDuration((int)seconds));
+        M_MESSAGE_MULTI_DICT.GetText("mesBattle_TimeLeft", AppDateTime.GetDuration((int)seconds));
 
     private void Announce(int step)
     {

@@ -34,5 +34,5 @@ public sealed record StoryAdvice(string Text, int UnitID = 0)
 
     private static string NameOf(UNIT_INFO unit) => unit.ParamBase.GetName();
 
-    private static string Fill(string key, params object[] values) => TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key), values);
+    private static string Fill(string key, params object[] values) => M_MESSAGE_MULTI_DICT.GetText(key, values);
 }

@@ -38,7 +38,7 @@ public sealed partial class AssetBundleSystem
             var line = catalogue.Lines[i];
             var file = NewFile(line);
             _assetBundleFiles.Add(line.Name, file);
-            var text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("dl00003"), i + 1, catalogue.Lines.Count);
+            var text = M_MESSAGE_MULTI_DICT.GetText("dl00003", i + 1, catalogue.Lines.Count);
             progressText(text + WaitFontTimer.Reset());
             yield return null;
 

@@ -14,7 +14,7 @@ public sealed partial class AssetBundleSystem
     public static void DownloadAllAssetBundleVersion(bool multi, DownloadReports reports) =>
         _instance.Run(_instance.AllDownload(multi, reports));
 
-    private static string Message(string key, params object[] values) => TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key), values);
+    private static string Message(string key, params object[] values) => M_MESSAGE_MULTI_DICT.GetText(key, values);
 
     private IEnumerator AllDownload(bool multi, DownloadReports reports)
     {

@@ -29,8 +29,7 @@ public sealed class Menu_CompetitionsPop_Filter : Menu_PopupWindowBase
         for (var i = 0; i < m_MemberButton.Length; i++)
         {
             m_MemberButton[i].Node.Active = i < playerNumbers.Length;
-            m_MemberButton[i].m_Text.Text = TextFormat.Fill(
-                M_MESSAGE_MULTI_DICT.GetText("mesUserGame_Userlimit_u"), playerNumbers.ElementAtOrDefault(i));
+            m_MemberButton[i].m_Text.Text = M_MESSAGE_MULTI_DICT.GetText("mesUserGame_Userlimit_u", playerNumbers.ElementAtOrDefault(i));
         }
 
         SetupFilterButton();

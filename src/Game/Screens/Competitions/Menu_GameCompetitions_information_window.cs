@@ -124,7 +124,7 @@ public sealed class Menu_GameCompetitions_information_window : Menu_PopupWindowB
         m_TextPower.Text = OnOrOff(terms.m_PowerLimitLevel > 0);
         m_TextPassword.Text = OnOrOff(terms.m_Password != 0);
         m_TextPlayerNum.Text = string.Create(CultureInfo.InvariantCulture, $"{shown.m_CompeParticipantData.Count}/{terms.m_MaxPlayerNum}");
-        m_TextMinimum.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesUserGame_Label_Least"), terms.m_MinimumPlayerNum);
+        m_TextMinimum.Text = M_MESSAGE_MULTI_DICT.GetText("mesUserGame_Label_Least", terms.m_MinimumPlayerNum);
         m_Prizes.Setup(own.m_RewardList, terms.m_TotalRewardID);
 
         var doors = CompetitionDoors.Of(terms, own.m_CompetitionsData.m_Competitions.m_CompetitionsID, AppManager.UserData.m_UserID);

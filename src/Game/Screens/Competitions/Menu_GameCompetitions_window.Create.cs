@@ -55,7 +55,7 @@ public sealed partial class Menu_GameCompetitions_window
         question.SetFunc(EventCreateSub, closeAnim: true);
     }
 
-    private static string Text(string label, int value) => TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(label), value);
+    private static string Text(string label, int value) => M_MESSAGE_MULTI_DICT.GetText(label, value);
 
     private void SetupChoices(SERVER_TASK_COMPETITIONS_UI answer)
     {

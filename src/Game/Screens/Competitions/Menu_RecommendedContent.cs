@@ -33,7 +33,7 @@ public sealed class Menu_RecommendedContent : Component
         m_Emblem.SetupNoResponse(competition.m_UserProfile);
         m_Key.Active = terms.m_Password != 0;
         m_CompeNameText.Text = competition.m_UserProfile.GetName();
-        m_PlayerNum.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesUserGame_Userlimit_u"), terms.m_MaxPlayerNum);
+        m_PlayerNum.Text = M_MESSAGE_MULTI_DICT.GetText("mesUserGame_Userlimit_u", terms.m_MaxPlayerNum);
         m_LimitTimeText.Text = CompetitionTime.GetLength(terms);
         ShowTime();
     }

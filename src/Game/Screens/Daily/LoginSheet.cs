@@ -55,7 +55,7 @@ public sealed record LoginSheet(
     {
         if (Type == eType.START_DASH)
         {
-            return TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesLogin_Bonus_days"), day + 1);
+            return M_MESSAGE_MULTI_DICT.GetText("mesLogin_Bonus_days", day + 1);
         }
 
         // The weekly sheet doesn't advance on missed days, so earlier stamps may be older than their positions suggest.

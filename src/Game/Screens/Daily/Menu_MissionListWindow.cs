@@ -47,7 +47,7 @@ public sealed class Menu_MissionListWindow : Menu_PopupWindowBase
         }
 
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        var question = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesMission_GetAltogether"), ready.Count);
+        var question = M_MESSAGE_MULTI_DICT.GetText("mesMission_GetAltogether", ready.Count);
         Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_CANCEL, question).SetFunc(() => Collect(ready), closeAnim: true);
     }
 

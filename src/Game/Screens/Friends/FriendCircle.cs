@@ -108,7 +108,7 @@ public sealed class FriendCircle(T_USER_DATA player)
         IsMyUser(userId) ? player.m_T_USER_PROFILE : _profileList.GetValueOrDefault(userId);
 
     public string FindUserName(int userId) =>
-        FindUserProfile(userId)?.GetName() ?? TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesFriend_Com_Unknown"), userId);
+        FindUserProfile(userId)?.GetName() ?? M_MESSAGE_MULTI_DICT.GetText("mesFriend_Com_Unknown", userId);
 
     private static eTAB_LIST? ListOf(T_FRIEND.eStatus status) => status switch
     {

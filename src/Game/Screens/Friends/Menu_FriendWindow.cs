@@ -125,7 +125,7 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
         if (Circle.GetFriendStatus(userId) == T_FRIEND.eStatus.PENDING)
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-            var question = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesFriend_Com_Confirm_05"), Circle.FindUserName(userId));
+            var question = M_MESSAGE_MULTI_DICT.GetText("mesFriend_Com_Confirm_05", Circle.FindUserName(userId));
             var window = Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.GIVE_UP, question);
             window.SetCaptions("btnFriend_TimeLine_02_08", "btnFriend_NotYet");
             window.SetFunc(Withdraw, closeAnim: true);
@@ -208,8 +208,7 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
         info.m_NumFrined = Circle.Count(FriendCircle.eTAB_LIST.FRIEND);
         info.m_NumApplying = Circle.Count(FriendCircle.eTAB_LIST.APPLYING);
         info.m_NumPending = Circle.Count(FriendCircle.eTAB_LIST.PENDING);
-        m_Header.Text = TextFormat.Fill(
-            M_MESSAGE_MULTI_DICT.GetText("mesFriend_Com_01_01"), info.m_NumFrined, info.m_MaxFriend, Circle.Online.Count());
+        m_Header.Text = M_MESSAGE_MULTI_DICT.GetText("mesFriend_Com_01_01", info.m_NumFrined, info.m_MaxFriend, Circle.Online.Count());
         m_TabMain.Tabs[LIST].m_Badge.Set(info.m_NumPending);
         Array.ForEach(m_Groups, page => page.ShowFriends());
         Scene_MenuCube.Instance.UpdateUserInfo();

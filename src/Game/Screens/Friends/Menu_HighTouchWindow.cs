@@ -109,8 +109,8 @@ public sealed class Menu_HighTouchWindow : Menu_PopupWindowBase
         m_Coin_Production.Active = true;
         m_Coin.Active = m_Number.Node.Active = answer.m_HighTouchBonusNum > 0;
         m_Number.Text = TextFormat.Fill("x{0}", answer.m_HighTouchBonusNum);
-        m_Message.Text = TextFormat.Fill(
-            M_MESSAGE_MULTI_DICT.GetText(answer.m_HighTouchNum > 0 ? "mesFriend_Com_HiTouch_03" : "mesFriend_Com_HiTouch_04"),
+        m_Message.Text = M_MESSAGE_MULTI_DICT.GetText(
+            answer.m_HighTouchNum > 0 ? "mesFriend_Com_HiTouch_03" : "mesFriend_Com_HiTouch_04",
             answer.m_HighTouchNum, answer.m_HighTouchBonusNum);
         for (var i = 0; i < m_Effects.Length; i++)
         {

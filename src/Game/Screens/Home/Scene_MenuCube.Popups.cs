@@ -67,7 +67,7 @@ public sealed partial class Scene_MenuCube
     {
         const float aboveMiddle = 1.6f;
         var window = PopMessage(
-            Menu_MessagePopup.eMode.YES_NO, TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(question), price, AppManager.UserData.GetEnergy()));
+            Menu_MessagePopup.eMode.YES_NO, M_MESSAGE_MULTI_DICT.GetText(question, price, AppManager.UserData.GetEnergy()));
         window.m_Window.LocalPosition += new Vector3(0, aboveMiddle, 0);
         window.SetFunc(
             () =>

@@ -54,7 +54,7 @@ public sealed record ItemSource(string Label, string Jump, bool IsOpen, bool IsB
         var (rank, needed) = (player.m_T_ARENA_RANK.GetMaxRankID(), product.m_M_SHOP.m_Rank);
         var soldOut = ShopTerms.IsSoldOut(product) ? $" ({M_MESSAGE_MULTI_DICT.GetText("mesGacha_Soldout")})" : "";
         var offer = rank < needed
-            ? TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesItemSearch_Rank"), M_ARENA_BATTLE_LIST.Instance.FindID(needed)?.GetName())
+            ? M_MESSAGE_MULTI_DICT.GetText("mesItemSearch_Rank", M_ARENA_BATTLE_LIST.Instance.FindID(needed)?.GetName())
             : product.m_M_SHOP.GetTitle();
         return new ItemSource(
             $"{M_MESSAGE_MULTI_DICT.GetText(stall.Label)}{soldOut}\n{offer}",
@@ -65,7 +65,7 @@ public sealed record ItemSource(string Label, string Jump, bool IsOpen, bool IsB
     }
 
     private static ItemSource Episode(int chapter, int episode, T_STORY_BATTLE progress) => new(
-        TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesEpsode_Id"), chapter, episode),
+        M_MESSAGE_MULTI_DICT.GetText("mesEpsode_Id", chapter, episode),
         $"EpisodeWindow_QM:{chapter}:{episode}",
         chapter < progress.m_Chapter || (chapter == progress.m_Chapter && episode <= progress.GetProgressEpisode()),
         IsBattle: true);

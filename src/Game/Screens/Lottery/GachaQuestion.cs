@@ -21,7 +21,7 @@ public static class GachaQuestion
         if (lottery.m_ConsumeItem != ITEM_ID.ENERGY)
         {
             var name = M_ITEM_DICT.Instance.Get(lottery.m_ConsumeItem).GetName();
-            return TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesGacha_Use_Item"), price, held, name, lottery.GetGachaNum(button));
+            return M_MESSAGE_MULTI_DICT.GetText("mesGacha_Use_Item", price, held, name, lottery.GetGachaNum(button));
         }
 
         var label = lottery.GetGachaNum(button) switch
@@ -30,6 +30,6 @@ public static class GachaQuestion
             10 => "mesGacha_Use_Enagy10",
             _ => "mesGacha_Use_Enagy",
         };
-        return TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(label), price, held);
+        return M_MESSAGE_MULTI_DICT.GetText(label, price, held);
     }
 }

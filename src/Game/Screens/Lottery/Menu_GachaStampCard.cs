@@ -22,7 +22,7 @@ public sealed class Menu_GachaStampCard : Component
     /// <param name="isCurrent">Whether to highlight the next place.</param>
     public IReadOnlyList<Menu_GachaStampPlace> Setup(M_GACHA_STAMP card, int cards, int stamps, bool isCurrent)
     {
-        m_Title.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesGacha_Card"), card.m_No + 1, cards);
+        m_Title.Text = M_MESSAGE_MULTI_DICT.GetText("mesGacha_Card", card.m_No + 1, cards);
         var size = card.m_ApplyIDArray.Length > Row ? SmallerPlaces : 1;
         m_Places.Node.LocalScale = new Vector3(size, size, 1);
         return m_Places.Fill(

@@ -57,7 +57,7 @@ public sealed class Menu_ShopContent : Component
         foreach (var (place, note) in m_DyaPackNode.Index())
         {
             note.Active = days >= 0 && m_Button.Active == (place > 0);
-            note.GetBelow<Label>().Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesShop_DaysPack_limit"), days);
+            note.GetBelow<Label>().Text = M_MESSAGE_MULTI_DICT.GetText("mesShop_DaysPack_limit", days);
         }
 
         _timeIndex = -1;

@@ -44,7 +44,7 @@ public sealed class Menu_ShopOffer : Component
 
         if (m_PackDays.IsAlive())
         {
-            m_PackDays.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesShop_daypac_00"), offer.Pack!.m_Request_Num);
+            m_PackDays.Text = M_MESSAGE_MULTI_DICT.GetText("mesShop_daypac_00", offer.Pack!.m_Request_Num);
         }
 
         if (m_PackIcon.IsAlive())
@@ -61,7 +61,7 @@ public sealed class Menu_ShopOffer : Component
         {
             var days = T_USER_DATA.GetDaysPackRemain(AppManager.UserData.CheckShopDaysPack(product), null);
             m_RemainDays.Active = days >= 0;
-            m_RemainDays.GetBelow<Label>().Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesShop_DaysPack_limit"), days);
+            m_RemainDays.GetBelow<Label>().Text = M_MESSAGE_MULTI_DICT.GetText("mesShop_DaysPack_limit", days);
         }
     }
 }

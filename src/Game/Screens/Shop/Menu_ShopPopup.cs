@@ -98,7 +98,7 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
                 Scene_MenuCube.Instance.PopupCreate<Menu_ShopLimitReleseWindow>().Setup(_shopData, this);
                 break;
             case eShopCheck.TIME_NG:
-                Tell(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesShop_Time_Ng_Exchange"), _shopCheck.m_RemainDays, _shopCheck.m_FrontDays));
+                Tell(M_MESSAGE_MULTI_DICT.GetText("mesShop_Time_Ng_Exchange", _shopCheck.m_RemainDays, _shopCheck.m_FrontDays));
                 break;
             case eShopCheck.BLOCK:
                 Tell(M_MESSAGE_MULTI_DICT.GetText("mesShop_TimesLimit_Exchange"));
@@ -156,7 +156,7 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
             return;
         }
 
-        var parts = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesShop_EnergyIcon_Tap"), player.GetEnergyPay(), player.GetEnergyFree());
+        var parts = M_MESSAGE_MULTI_DICT.GetText("mesShop_EnergyIcon_Tap", player.GetEnergyPay(), player.GetEnergyFree());
         m_PriceHelp.SetMessage(HelpLabel.Item(ITEM_ID.ENERGY), HelpLabel.Direct($"{M_ITEM_DICT.Instance.Get(ITEM_ID.ENERGY).GetInfo()}\n{parts}"));
     }
 
@@ -203,7 +203,7 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
                 Reminder.Schedule(TimeSpan.FromDays(pack.m_Request_Num - pack.m_TypeValue), "mesPush_loginbonus");
             }
 
-            Tell(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesShop_DaysPack_Purchase"), pack.GetName(), pack.GetInfo()));
+            Tell(M_MESSAGE_MULTI_DICT.GetText("mesShop_DaysPack_Purchase", pack.GetName(), pack.GetInfo()));
         }
     }
 }

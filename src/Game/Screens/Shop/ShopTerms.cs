@@ -23,7 +23,7 @@ public static class ShopTerms
             eBlockType.PERIOD_MONTH => "mesShop_LimitNum4",
             _ => "mesShop_LimitNum",
         };
-        return TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key), Math.Max(product.GetBlockRemain(), 0), row.m_BlockNum);
+        return M_MESSAGE_MULTI_DICT.GetText(key, Math.Max(product.GetBlockRemain(), 0), row.m_BlockNum);
     }
 
     public static bool IsSoldOut(SHOP_DATA product) => product.m_M_SHOP.m_BlockType != eBlockType.NONE && product.GetBlockRemain() <= 0;

@@ -61,7 +61,7 @@ public sealed partial class Login_RegistPopup : Menu_PopupWindowBase
             return;
         }
 
-        m_Message.SetText(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesRegist_Transfer_Own"), Folders.Home));
+        m_Message.SetText(M_MESSAGE_MULTI_DICT.GetText("mesRegist_Transfer_Own", Folders.Home));
         ShowResult(() => TurnBack(eGroup.SELECT));
     }
 
@@ -220,9 +220,8 @@ public sealed partial class Login_RegistPopup : Menu_PopupWindowBase
         }
 
         m_Message.SetText(isKnown
-            ? TextFormat.Fill(
-                M_MESSAGE_MULTI_DICT.GetText("mesFriend_InvitorID_02_02"), answer.m_IntroducerUserCode, answer.m_IntroducerUSER.GetName())
-            : TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesFriend_InvitorID_02_01"), m_Input_Introducer.Text));
+            ? M_MESSAGE_MULTI_DICT.GetText("mesFriend_InvitorID_02_02", answer.m_IntroducerUserCode, answer.m_IntroducerUSER.GetName())
+            : M_MESSAGE_MULTI_DICT.GetText("mesFriend_InvitorID_02_01", m_Input_Introducer.Text));
         ShowResult(StartGame, canCorrectCode: !isKnown);
     }
 

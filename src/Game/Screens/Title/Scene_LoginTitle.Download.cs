@@ -85,7 +85,7 @@ public sealed partial class Scene_LoginTitle
                 : rest.IsKilled ? ("mesStart_MemoryShort", "")
                 : ("mesStart_Making_Failed", fault);
             ContentInMaking.Begin();
-            ShowAndReStart(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(text), detail));
+            ShowAndReStart(M_MESSAGE_MULTI_DICT.GetText(text, detail));
             return;
         }
 
@@ -130,8 +130,8 @@ public sealed partial class Scene_LoginTitle
             return;
         }
 
-        var text = M_MESSAGE_MULTI_DICT.GetText(_assetBundleStream ? "mesStart_DataDownload_Background" : "mesStart_DataDownload");
-        AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, TextFormat.Fill(text, size), start);
+        var text = M_MESSAGE_MULTI_DICT.GetText(_assetBundleStream ? "mesStart_DataDownload_Background" : "mesStart_DataDownload", size);
+        AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, text, start);
     }
 
     /// <summary>Returns a size as text, and makes the progress bar use the same unit.</summary>
@@ -169,7 +169,7 @@ public sealed partial class Scene_LoginTitle
         Log.Warning(text);
         var missing = AssetBundleSystem.GetNotExistsAssetBundleSize();
         _errorMessage = Folders.FreeSpace < missing
-            ? TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesStart_DiskFull"), SetLoadingSize(missing))
+            ? M_MESSAGE_MULTI_DICT.GetText("mesStart_DiskFull", SetLoadingSize(missing))
             : ServerTrouble.Describe(AppConfigError.MakeErrorCode("L", 2));
         ShowAndReStart(_errorMessage);
     }

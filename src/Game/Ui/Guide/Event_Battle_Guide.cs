@@ -216,7 +216,7 @@ public sealed partial class Event_Battle_Guide : Component
 
     private void MessageSet(eAnimType type, string messageKey, object value)
     {
-        _pageText = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(messageKey), value).Split(PageEnd);
+        _pageText = M_MESSAGE_MULTI_DICT.GetText(messageKey, value).Split(PageEnd);
         _pageCount = 0;
         m_Text_List[(int)type].Text = _pageText[0];
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);

@@ -92,6 +92,6 @@ public static class HelpLabel
 
     private static string Rule(string key, int percent) => M_MESSAGE_MULTI_DICT.GetText(key)
         + (percent != 0
-            ? TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key + "_Ratio"), percent)
+            ? M_MESSAGE_MULTI_DICT.GetText(key + "_Ratio", percent)
             : M_MESSAGE_MULTI_DICT.GetText("mesRank_Rule_None"));
 }

@@ -47,7 +47,7 @@ public sealed class CostBox : Component
         {
             m_Cost.m_Count.Tint = Unknown;
             m_Cost.m_Count.Text = string.Create(CultureInfo.InvariantCulture, $"???/{count}");
-            m_Have.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesItem_Unknown"), itemId);
+            m_Have.Text = M_MESSAGE_MULTI_DICT.GetText("mesItem_Unknown", itemId);
         }
 
         return isEnough;

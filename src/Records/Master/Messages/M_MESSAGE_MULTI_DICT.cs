@@ -12,11 +12,13 @@ public sealed partial class M_MESSAGE_MULTI_DICT(string table) : MasterDict<stri
 
     public static string GetText(string label) => (UI.Find(label) ?? System.Find(label))?.GetText() ?? "unknown:" + label;
 
+    /// <summary>The same with values in place of {0}, {1} …</summary>
+    public static string GetText(string label, params object?[] values) => TextFormat.Fill(GetText(label), values);
+
     public static bool IsText(string label) => System.IsID(label) || UI.IsID(label);
 
     /// <summary>An address or text that identifies the player: {0} is the player's code, {1} the code for inquiries.</summary>
-    public static string FindForum(string label, T_USER_DATA player) =>
-        TextFormat.Fill(GetText(label), player.m_UserCode, player.m_InquiryID);
+    public static string FindForum(string label, T_USER_DATA player) => GetText(label, player.m_UserCode, player.m_InquiryID);
 
     /// <summary>Web addresses are stored as messages.</summary>
     public static string FindUrl(string label) => GetText(label);
@@ -44,6 +46,6 @@ public sealed partial class M_MESSAGE_MULTI_DICT(string table) : MasterDict<stri
             (_, 3) => "rd",
             _ => "th"
         };
-        return TextFormat.Fill(GetText($"mesRanking_{suffix}{form}"), place);
+        return GetText($"mesRanking_{suffix}{form}", place);
     }
 }

@@ -68,7 +68,7 @@ public sealed class Menu_FriendGroup_List : Menu_FriendGroup_Base
 
         var friends = Circle.InOrder(Shown, (eSort)m_DropDown.Value).ToArray();
         m_Lists[(int)Shown].Fill(friends, (Menu_FriendListContent row, FRIEND_DATA friend) => row.Setup(m_MenuFriendWindow, friend));
-        m_NumText.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(Texts[(int)Shown].Count), friends.Length);
+        m_NumText.Text = M_MESSAGE_MULTI_DICT.GetText(Texts[(int)Shown].Count, friends.Length);
         m_Nothing.Active = friends.Length == 0;
         m_Btn_Find.Active = Shown == eTAB_LIST.FRIEND;
         m_Text_Nothing.Text = M_MESSAGE_MULTI_DICT.GetText(Texts[(int)Shown].Nobody);

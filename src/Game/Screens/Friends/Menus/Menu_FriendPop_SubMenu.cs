@@ -85,5 +85,5 @@ public sealed class Menu_FriendPop_SubMenu : Menu_PopupWindowBase
         return window;
     }
 
-    private string Text(string key) => TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key), Name);
+    private string Text(string key) => M_MESSAGE_MULTI_DICT.GetText(key, Name);
 }

@@ -15,7 +15,7 @@ public sealed class Menu_RequestPop : Menu_PopupWindowBase
     {
         _okAction = act;
         m_Item.Setup(item);
-        m_Text.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesFriend_ItemRequest_01_03"), item.m_Request_Num);
+        m_Text.Text = M_MESSAGE_MULTI_DICT.GetText("mesFriend_ItemRequest_01_03", item.m_Request_Num);
     }
 
     public void Click_Ok()

@@ -119,7 +119,7 @@ public sealed class Menu_RequestWindow : Menu_PopupWindowBase
         }
 
         m_Text_Line_1.Text = Running.IsRequestEmpty ? "-- / --"
-            : Text("mesFriend_ItemRequest_01_01") + TextFormat.Fill(Text("mesFriend_ItemRequest_01_04"), Running.m_Value, Running.m_Num);
+            : Text("mesFriend_ItemRequest_01_01") + M_MESSAGE_MULTI_DICT.GetText("mesFriend_ItemRequest_01_04", Running.m_Value, Running.m_Num);
         m_Text_Line_2.Text = Text("mesFriend_ItemRequest_01_02") + Running.RemainRequestTime();
         m_Btn_Recive.Node.GetBelow<Label>().Text =
             Text(Running.IsRequestEmpty || Running.IsPeriodTime ? "btnFriend_TimeLine_02_07" : "btnFriend_TimeLine_02_06");

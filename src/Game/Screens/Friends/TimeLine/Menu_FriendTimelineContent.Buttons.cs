@@ -128,8 +128,8 @@ public sealed partial class Menu_FriendTimelineContent
     private void AskToGive(T_TIME_LINE entry)
     {
         var item = M_ITEM_DICT.Instance.Get(entry.m_ReID);
-        var question = TextFormat.Fill(
-            M_MESSAGE_MULTI_DICT.GetText("mesFriend_ItemRequest_confirm_02"),
+        var question = M_MESSAGE_MULTI_DICT.GetText(
+            "mesFriend_ItemRequest_confirm_02",
             $"{item.GetName()} x{item.GetDonationItemNum()}", AppManager.UserData.GetHaveItemNum(item.m_ItemID), item.GetDonationRewardNum());
         Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, question)
             .SetFunc(() => Items(call => call.RequestDonation(entry.m_AutoID)), closeAnim: true);

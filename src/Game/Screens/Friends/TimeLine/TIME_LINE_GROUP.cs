@@ -42,5 +42,5 @@ public sealed class TIME_LINE_GROUP
     }
 
     private static string Count(string key, int count) =>
-        $"{M_MESSAGE_MULTI_DICT.GetText(key)} {TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesFriend_TLMessage_03_12"), count)}";
+        $"{M_MESSAGE_MULTI_DICT.GetText(key)} {M_MESSAGE_MULTI_DICT.GetText("mesFriend_TLMessage_03_12", count)}";
 }

@@ -68,5 +68,5 @@ public sealed partial class TimeLineItems : Component
         }
     }
 
-    private static string Text(string key, params object[] values) => TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key), values);
+    private static string Text(string key, params object[] values) => M_MESSAGE_MULTI_DICT.GetText(key, values);
 }

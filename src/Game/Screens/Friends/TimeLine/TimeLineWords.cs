@@ -48,5 +48,5 @@ public static class TimeLineWords
 
     private static string ItemName(T_TIME_LINE entry) => M_ITEM_DICT.Instance.Find(entry.m_ReID)?.GetName() ?? Text("mesFriend_TLMessage_04_07");
 
-    private static string Text(string key, params object[] values) => TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key), values);
+    private static string Text(string key, params object[] values) => M_MESSAGE_MULTI_DICT.GetText(key, values);
 }

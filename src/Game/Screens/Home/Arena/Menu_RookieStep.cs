@@ -22,7 +22,7 @@ public sealed class Menu_RookieStep : Component
         m_Text_NumWin.Node.Active = isFirst;
         m_Text_NumPoint.Node.Active = !isFirst;
         (isFirst ? m_Text_NumWin : m_Text_NumPoint).Text =
-            TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(isFirst ? "mesRanking_State_win" : "mesRanking_State_pt"), value, max);
+            M_MESSAGE_MULTI_DICT.GetText(isFirst ? "mesRanking_State_win" : "mesRanking_State_pt", value, max);
         m_Image_RankStepStart.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank);
         m_Image_RankStepEnd.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank + 1);
 

@@ -26,7 +26,7 @@ public sealed class MatchingPlayer : Component
         m_Name.Text = who.Name;
         if (m_Points.IsAlive())
         {
-            m_Points.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesMatching_Points"), who.ArenaPoint);
+            m_Points.Text = M_MESSAGE_MULTI_DICT.GetText("mesMatching_Points", who.ArenaPoint);
         }
     }
 }

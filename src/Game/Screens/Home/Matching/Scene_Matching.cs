@@ -155,7 +155,7 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
     private void OfferNewCall()
     {
         var names = string.Join(", ", Battle.Missing.Select(person => person.Name));
-        var question = EndSearch(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesMatching_Friends_Again"), names));
+        var question = EndSearch(M_MESSAGE_MULTI_DICT.GetText("mesMatching_Friends_Again", names));
         question.SetMode(Menu_MessagePopup.eMode.YES_NO);
         question.SetCancelFunc(Cancel);
         question.SetFunc(CallAgain, closeAnim: true);

@@ -43,10 +43,10 @@ public sealed partial class Menu_Profile_UserGroup_Profile
         m_Group_Arena.Active = rank.m_RankID >= T_ARENA_RANK.FirstRankWithPoints;
         m_Image_ArenaRank.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank.m_RankID);
         m_Text_ArenaRanking.Text = rank.m_Point > 0 ? rank.Ranking_ToString() : "---";
-        m_Text_ArenaPoint.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesMatching_Points"), rank.m_Point);
+        m_Text_ArenaPoint.Text = M_MESSAGE_MULTI_DICT.GetText("mesMatching_Points", rank.m_Point);
         m_Image_ArenaRank_Max.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank.GetMaxRankID());
         m_Text_ArenaRanking_Max.Text = rank.MaxRanking_ToString();
-        m_Text_ArenaWin_Total.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesProfile_Wins"), _profileUser.m_T_BATTLE_ARENA.m_Win);
+        m_Text_ArenaWin_Total.Text = M_MESSAGE_MULTI_DICT.GetText("mesProfile_Wins", _profileUser.m_T_BATTLE_ARENA.m_Win);
     }
 
     private void ShowDeck()

@@ -74,8 +74,8 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
         {
             m_Text_UserCoin.Text = Text(shown.m_Coin);
             m_Text_UserEnergy.Text = Text(shown.m_EnergyFree + shown.m_EnergyPay);
-            m_Text_UserEnergy_Free.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesProfile_EnergyFree"), Text(shown.m_EnergyFree));
-            m_Text_UserEnergy_Pay.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesProfile_EnergyPay"), Text(shown.m_EnergyPay));
+            m_Text_UserEnergy_Free.Text = M_MESSAGE_MULTI_DICT.GetText("mesProfile_EnergyFree", Text(shown.m_EnergyFree));
+            m_Text_UserEnergy_Pay.Text = M_MESSAGE_MULTI_DICT.GetText("mesProfile_EnergyPay", Text(shown.m_EnergyPay));
             m_PopInquiry.Setup();
             ShowDeveloperCheck();
         }

@@ -227,7 +227,7 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         m_RankObject.LocalPosition = m_RankObject.LocalPosition with { X = hasStanding ? BesideStanding : 0 };
         m_ListTypeButton.Active = hasStanding;
         m_RewardButton.Active = m_AggregateHour.Active = !IsLastSeason && !IsBattles;
-        m_NoticeText.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesRanking_Hour"), AppDateTime.DailyResetHours);
+        m_NoticeText.Text = M_MESSAGE_MULTI_DICT.GetText("mesRanking_Hour", AppDateTime.DailyResetHours);
         m_ListTypeText.Text = M_MESSAGE_MULTI_DICT.GetText(_listType == ListType.Top ? "btnRanking_Button_You" : "btnRanking_Button_Top");
         m_RankingPlate.Node.Active = m_ResultPlate.Active = hasStanding;
         if (!hasStanding)

@@ -36,9 +36,9 @@ public sealed record RankingStanding(T_ARENA_RANK Arena, M_ARENA_BATTLE Rank, in
 
     public string DemotedText => Demoted == 0
         ? M_MESSAGE_MULTI_DICT.GetText("mesRanking_Down_None")
-        : TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesRanking_pt_lower"), Rank.m_DemotedPer);
+        : M_MESSAGE_MULTI_DICT.GetText("mesRanking_pt_lower", Rank.m_DemotedPer);
 
     public string AtOnceText => Rank.m_PromotedValue == 0
         ? ""
-        : TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesRanking_pt_upper"), Rank.m_PromotedValue);
+        : M_MESSAGE_MULTI_DICT.GetText("mesRanking_pt_upper", Rank.m_PromotedValue);
 }

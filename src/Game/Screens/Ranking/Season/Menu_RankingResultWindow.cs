@@ -80,7 +80,7 @@ public sealed class Menu_RankingResultWindow : Ceremony, IHoldsPlayer
         m_RankName.Text = M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_LastSeasonRank)?.GetName() ?? "";
         m_Ranking.Text = M_MESSAGE_MULTI_DICT.GetText("mesSeason_Ranking_outside");
         m_Roll.Setup(hasPlayed ? arena.m_LastSeasonRanking : 0);
-        m_Point.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesMatching_Points"), arena.m_LastSeasonPoint);
+        m_Point.Text = M_MESSAGE_MULTI_DICT.GetText("mesMatching_Points", arena.m_LastSeasonPoint);
         m_Wreath.Active = hasPlayed;
         m_EfectKira.Active = hasPlayed && arena.m_LastSeasonRanking <= LastGreatPlace;
         m_TextNoReward.Active = !hasPlayed && !hasReward;
@@ -92,8 +92,8 @@ public sealed class Menu_RankingResultWindow : Ceremony, IHoldsPlayer
         var byWins = arena.m_RankID == 2;
         m_Title.Text = M_MESSAGE_MULTI_DICT.GetText("mesRanking_Immediate");
         m_Animator.SetInt("start", byWins ? 2 : 1);
-        m_TextImmediateWinNum.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesRanking_win_Clear"), value);
-        m_TextImmediatePoint.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesRanking_pt_Clear"), value);
+        m_TextImmediateWinNum.Text = M_MESSAGE_MULTI_DICT.GetText("mesRanking_win_Clear", value);
+        m_TextImmediatePoint.Text = M_MESSAGE_MULTI_DICT.GetText("mesRanking_pt_Clear", value);
         m_TextNoReward.Active = false;
     }
 

@@ -122,9 +122,9 @@ public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
         m_BG.Sprite = AppManager.Resource.LoadScenarioSprite_QM(_episode.m_BG) ?? m_BG.Sprite;
         m_King.Sprite = AppManager.Resource.LoadUnitPict(User.GetMainUnitID(eMainUnit.King), 0);
         m_Foe.Sprite = AppManager.Resource.LoadUnitPict(stage.BOSS.Length > 0 ? stage.BOSS[0].ID : stage.KING.ID, 0);
-        m_RecommendLv.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesStory_Level"), stage.GetRecommendLv());
+        m_RecommendLv.Text = M_MESSAGE_MULTI_DICT.GetText("mesStory_Level", stage.GetRecommendLv());
         m_EnemyBoss.Node.Parent!.Active = stage.BOSS.Length > 0;
-        m_EnemyBoss.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesStory_Boss"), stage.BOSS.Length);
+        m_EnemyBoss.Text = M_MESSAGE_MULTI_DICT.GetText("mesStory_Boss", stage.BOSS.Length);
         ShowDecks(answer.m_T_STORY_BATTLE.GetEpisodeDeck(_episode.m_Episode, AppManager.UserData), stage);
         ShowRewards(answer.m_ClearReward);
 
@@ -152,7 +152,7 @@ public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
         m_EveryClear.Fill(everyClear, (Small_Prize prize, M_REWARD_APPLY reward) =>
         {
             prize.Setup(reward.m_ApplyType, reward.m_ApplyID, reward.m_ApplyNum);
-            prize.m_Count.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesEpsode_RewardFrom"), reward.m_ApplyNum);
+            prize.m_Count.Text = M_MESSAGE_MULTI_DICT.GetText("mesEpsode_RewardFrom", reward.m_ApplyNum);
             prize.m_Count.Enabled = true;
         });
     }

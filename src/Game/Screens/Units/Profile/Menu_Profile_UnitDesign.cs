@@ -24,7 +24,7 @@ public sealed class Menu_Profile_UnitDesign : Component
         Util.SetGrey(m_Picture, !IsOpen);
         m_Lock.Active = !IsOpen;
         m_Help.Enabled = !IsOpen && opensAt >= 0;
-        m_Help.SetDirectMessage("", TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCstatus_OpenPict"), opensAt));
+        m_Help.SetDirectMessage("", M_MESSAGE_MULTI_DICT.GetText("mesCstatus_OpenPict", opensAt));
         m_Level.Text = opensAt < 0 ? "Lv --" : string.Create(CultureInfo.InvariantCulture, $"Lv {opensAt}");
     }
 }

@@ -111,5 +111,5 @@ public sealed partial class Menu_Profile_UnitWindow
 
     /// <summary>Stories that don't exist have no level.</summary>
     private string OpenText(int level, string text) => level <= 0 ? ""
-        : _unitInfo.Level >= level ? text : TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCstatus_OpenText"), level);
+        : _unitInfo.Level >= level ? text : M_MESSAGE_MULTI_DICT.GetText("mesCstatus_OpenText", level);
 }

@@ -98,7 +98,7 @@ public sealed class UnitFilm : Component
         }
         else
         {
-            var question = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("messCstatus_TapSkillMovieDLYesNo"), size.Length / Megabyte);
+            var question = M_MESSAGE_MULTI_DICT.GetText("messCstatus_TapSkillMovieDLYesNo", size.Length / Megabyte);
             var popup = AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.YES_NO, question, () => Run(Download(address, size.Length)));
             yield return Wait.While(popup.IsAlive);
         }
