@@ -10,7 +10,12 @@ public sealed partial class AppManager
     private readonly List<AndroidBackFunc> _backKeyStack = [];
     private bool _androidBackEnable;
 
-    public void PushAndroidBackFunc(AndroidBackFunc entry) => _backKeyStack.Add(entry);
+    /// <summary>Adds a handler, which is removed by itself when its owner is destroyed.</summary>
+    public void PushAndroidBackFunc(AndroidBackFunc entry)
+    {
+        PopAndroidBackFunc(null);
+        _backKeyStack.Add(entry);
+    }
 
     /// <summary>Removes an owner's handlers; for null, those whose owners were destroyed.</summary>
     public void PopAndroidBackFunc(Node? owner) => _backKeyStack.RemoveAll(e => e.IsOwner(owner));

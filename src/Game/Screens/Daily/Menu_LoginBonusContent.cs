@@ -12,14 +12,6 @@ public sealed class Menu_LoginBonusContent : Component, IHoldsPlayer
 
     protected override void OnStart() => Run(ShowSheets());
 
-    protected override void OnDestroy()
-    {
-        if (AppManager.IsInstance)
-        {
-            AppManager.Instance.PopAndroidBackFunc(Node);
-        }
-    }
-
     private static Menu_LoginBonusCommon Create(LoginSheet.eType type, Node parent) => type switch
     {
         LoginSheet.eType.START_DASH => Util.Create<Menu_StartDashBonusWindow>(parent),

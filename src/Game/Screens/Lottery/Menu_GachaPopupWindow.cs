@@ -118,14 +118,6 @@ public sealed class Menu_GachaPopupWindow : Component
         }
     }
 
-    protected override void OnDestroy()
-    {
-        if (AppManager.IsInstance)
-        {
-            AppManager.Instance.PopAndroidBackFunc(Node);
-        }
-    }
-
     private bool AndroidBackCallback()
     {
         Click_DetailReturn();

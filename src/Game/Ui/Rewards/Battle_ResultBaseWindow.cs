@@ -101,7 +101,6 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
         if (AppManager.IsInstance)
         {
             HoldMask(false);
-            AppManager.Instance.PopAndroidBackFunc(Node);
         }
     }
 

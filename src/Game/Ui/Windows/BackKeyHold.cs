@@ -6,12 +6,4 @@ namespace Quillmoor.Game;
 public sealed class BackKeyHold : Component
 {
     protected override void OnCreate() => AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, null));
-
-    protected override void OnDestroy()
-    {
-        if (AppManager.IsInstance)
-        {
-            AppManager.Instance.PopAndroidBackFunc(Node);
-        }
-    }
 }

@@ -99,12 +99,4 @@ public abstract partial class Menu_PopupWindowBase : Component, IHoldsPlayer
             AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, () => IsOpenEnd() && AndroidBack()));
         }
     }
-
-    protected override void OnDestroy()
-    {
-        if (AppManager.IsInstance)
-        {
-            AppManager.Instance.PopAndroidBackFunc(Node);
-        }
-    }
 }

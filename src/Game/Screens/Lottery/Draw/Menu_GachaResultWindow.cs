@@ -73,14 +73,6 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
         }
     }
 
-    protected override void OnDestroy()
-    {
-        if (AppManager.IsInstance)
-        {
-            AppManager.Instance.PopAndroidBackFunc(Node);
-        }
-    }
-
     private static void Buy(Component asker, GACHA_DETAIL lottery, int button, Action<SERVER_TASK_GACHA> then)
     {
         if (!lottery.CanDraw(button, AppManager.UserData))

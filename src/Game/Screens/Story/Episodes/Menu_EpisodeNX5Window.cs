@@ -21,11 +21,7 @@ public sealed class Menu_EpisodeNX5Window : Menu_PopupWindowBase
 
     protected override void OnStart() => Ask(new SERVER_TASK_EPISODENX5_TITLE(), Show);
 
-    protected override void OnDestroy()
-    {
-        _saveScrollPosition = _scrollRect.VerticalPosition;
-        base.OnDestroy();
-    }
+    protected override void OnDestroy() => _saveScrollPosition = _scrollRect.VerticalPosition;
 
     private void Show(SERVER_TASK_EPISODENX5_TITLE answer)
     {
