@@ -33,7 +33,7 @@ public sealed class FriendCalls(PlayerStore players, FriendStore friends, Friend
     /// <summary>Players can look up themselves to check their code.</summary>
     private Answer Find(ApiCall call, Player player)
     {
-        var found = players.FindCode(call.Typed(AppConfigParam.ID).Trim().ToUpperInvariant());
+        var found = players.FindCode(call.Typed(AppConfigParam.ID));
         return new Answer
         {
             [nameof(SERVER_TASK_FRIEND_FIND.m_FindList)] =

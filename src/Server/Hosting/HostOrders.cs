@@ -74,7 +74,7 @@ public sealed class HostOrders(Database database, PlayerStore players, ReplayFil
 
     private string Change(HostOrder order)
     {
-        if (players.FindCode(order.PlayerCode.Trim().ToUpperInvariant()) is not { } player)
+        if (players.FindCode(order.PlayerCode) is not { } player)
         {
             return $"Nobody here has the code {order.PlayerCode}. Players find theirs under Friends, Invite.";
         }

@@ -33,7 +33,9 @@ public sealed class PlayerStore
         ? player
         : _database.Query($"SELECT id, record FROM players WHERE id = {id}", Read).SingleOrDefault();
 
-    public Player? FindCode(string code) => _database.Query($"SELECT id, record FROM players WHERE code = {code}", Read).SingleOrDefault();
+    /// <param name="code">As somebody has typed it.</param>
+    public Player? FindCode(string code) =>
+        _database.Query($"SELECT id, record FROM players WHERE code = {AsIssued(code)}", Read).SingleOrDefault();
 
     /// <summary>The player that the session belongs to.</summary>
     public Player Enter(int id, string session) =>
@@ -214,6 +216,8 @@ public sealed class PlayerStore
         return player;
     }
 
-    /// <summary>People copy ID and password by hand, and not always in capitals.</summary>
-    private static string TransferKey(string id, string password) => Secret.TraceOf($"{id.Trim()}/{password.Trim()}".ToUpperInvariant());
+    private static string TransferKey(string id, string password) => Secret.TraceOf($"{AsIssued(id)}/{AsIssued(password)}");
+
+    /// <summary>People copy codes by hand, and not always in capitals.</summary>
+    private static string AsIssued(string code) => code.Trim().ToUpperInvariant();
 }

@@ -137,7 +137,7 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
     /// <summary>Sets, only once, who invited the player. An empty profile means that the code doesn't exist.</summary>
     private Answer Introducer(ApiCall call, Player player)
     {
-        var introducer = players.FindCode(call.Typed(AppConfigParam.ID).Trim().ToUpperInvariant());
+        var introducer = players.FindCode(call.Typed(AppConfigParam.ID));
         if (introducer is null || introducer.ID == player.ID || player.Data.m_IntroducerUserCode != "")
         {
             return new Answer { [nameof(INTRODUCER_TASK.m_IntroducerUSER)] = new T_USER_PROFILE() };
