@@ -156,7 +156,7 @@ public sealed class CallDesk(Database database, PlayerStore players, Limits limi
             return ReadFor(player, answer);
         }
 
-        player.IsSeen();
+        player.NotePresence();
         var given = answer();
         var reply = new Reply(given.Write(), given.IsHeard ? player.TakeNotices() : []);
         players.Save(player);

@@ -25,7 +25,7 @@ public sealed class BattleResultCalls(
         {
             try
             {
-                if (IsOpenStill(room, player))
+                if (!TryToCount(room, player))
                 {
                     continue;
                 }
@@ -40,37 +40,38 @@ public sealed class BattleResultCalls(
         }
     }
 
-    /// <summary>Counts the battle unless other players are still awaited.</summary>
-    private bool IsOpenStill(string room, Player player)
+    /// <summary>False while other players are still awaited.</summary>
+    private bool TryToCount(string room, Player player)
     {
-        if (battles.Find(room, player.ID) is { Result: null } battle)
+        if (battles.Find(room, player.ID) is not { Result: null } battle)
         {
-            if (battle.Reported == "")
-            {
-                // Perhaps the server was unreachable, and the others are about to notice it, too.
-                if (claims.IsOthersTurn(battle))
-                {
-                    return true;
-                }
+            return true;
+        }
 
-                deserters.Count(player, battle);
+        if (battle.Reported == "")
+        {
+            // Perhaps the server was unreachable, and the others are about to notice it, too.
+            if (claims.IsOthersTurn(battle))
+            {
                 return false;
             }
 
-            var report = new ApiCall(battle.Report);
-
-            // Earlier versions stored only the report.
-            battle.Claim ??= new BattleClaim { Result = SaidIn(report), WasThere = true, Made = battle.Reported };
-            if (claims.IsOpen(battle))
-            {
-                return true;
-            }
-
-            End(report, player, battle);
-            Notices.Tell(player, "mesBattle_Notice_Counted");
+            deserters.Count(player, battle);
+            return true;
         }
 
-        return false;
+        var report = new ApiCall(battle.Report);
+
+        // Earlier versions stored only the report.
+        battle.Claim ??= new BattleClaim { Result = SaidIn(report), WasThere = true, Made = battle.Reported };
+        if (claims.IsOpen(battle))
+        {
+            return false;
+        }
+
+        End(report, player, battle);
+        Notices.Tell(player, "mesBattle_Notice_Counted");
+        return true;
     }
 
     private Task WaitForOtherReports(ApiCall call, Player player) =>

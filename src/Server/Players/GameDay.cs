@@ -43,7 +43,7 @@ public sealed class GameDay(
 
     private void Refresh(Player player)
     {
-        player.IsSeen();
+        player.NotePresence();
         ForgetFuture(player);
         BeginDay(player);
         results.CountOpenBattles(player);

@@ -88,7 +88,7 @@ public sealed class Player
     }
 
     /// <summary>Called with every request. Friends see the time in minutes, so most calls don't change the record.</summary>
-    public void IsSeen()
+    public void NotePresence()
     {
         if (RecordContext.Now() - DateText.ParseOrDefault(LastSeen) is var silence && silence.Duration() >= TimeSpan.FromMinutes(1))
         {

@@ -7,8 +7,11 @@ public sealed partial class Scene_LoginTitle
 {
     private bool _reportAgain;
 
-    /// <summary>Sends the result again before the player's data is loaded, and tells the player whether it was counted.</summary>
-    private bool IsLastReportSettled()
+    /// <summary>
+    /// Sends the result again before the player's data is loaded, and tells the player whether it was counted. Called in every frame until
+    /// it returns true.
+    /// </summary>
+    private bool SettleLastReport()
     {
         var report = Scene_Battle.s_LastReport;
         if (!_reportAgain)

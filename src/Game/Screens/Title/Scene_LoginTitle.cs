@@ -115,7 +115,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
             case >= eStep.BOOT_WAIT and <= eStep.USER_LOGIN_END:
                 ExecAccount();
                 break;
-            case eStep.USER_LOAD_START when IsLastReportSettled():
+            case eStep.USER_LOAD_START when SettleLastReport():
                 AppManager.GameData.Load_Start();
                 ShowWaiting("sys00003");
                 _step = eStep.USER_LOAD_END;

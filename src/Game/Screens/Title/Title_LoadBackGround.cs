@@ -65,7 +65,7 @@ public sealed class Title_LoadBackGround : Component
     {
         if (_step == eStep.UNIT)
         {
-            GetRandomProfile();
+            ShowNextUnit();
         }
     }
 
@@ -76,7 +76,7 @@ public sealed class Title_LoadBackGround : Component
             case eStep.BUNDLE_WAIT when _unitProfileBoot?.GetCount() > 0
                 && Time.Now - _unitProfileTime > FirstWait
                 && AssetBundleSystem.IsExistsAssetBundle(AppConfig.ASSET_BUNDLE_UNIT):
-                GetRandomProfile();
+                ShowNextUnit();
                 m_CanvasGroupChange.ChangeStart(null, m_CanvasGroup);
                 _step = eStep.UNIT;
                 break;
@@ -84,7 +84,7 @@ public sealed class Title_LoadBackGround : Component
                 _unitProfileTime -= Time.Delta;
                 if (_unitProfileTime < 0)
                 {
-                    GetRandomProfile();
+                    ShowNextUnit();
                 }
 
                 break;
@@ -98,8 +98,8 @@ public sealed class Title_LoadBackGround : Component
         m_CanvasGroup.TakesTaps = false;
     }
 
-    /// <summary>Shows the next unit in the table's order.</summary>
-    private void GetRandomProfile()
+    /// <summary>In the table's order.</summary>
+    private void ShowNextUnit()
     {
         _unitProfileIndex = (_unitProfileIndex + 1) % _unitProfileBoot.GetCount();
         _unitProfileTime = UnitTime;

@@ -54,7 +54,7 @@ public sealed class SideHeader : Component, IBattleShow
         }
 
         var star = scene.PopupEffect(m_IsOwn ? "UI_star_fly01a" : "UI_star_fly01b", m_Flights);
-        star?.Add<Battle_StarFly>().Setup(scene.ToInterface(unit.GetPosHead()), GetStarImagePos(), AddStarCount);
+        star?.Add<Battle_StarFly>().Setup(scene.ToInterface(unit.GetPosHead()), TakeSlot(), AddStarCount);
         AppManager.Audio.PlaySE(m_StarSound);
     }
 
@@ -124,7 +124,7 @@ public sealed class SideHeader : Component, IBattleShow
     }
 
     /// <summary>The next free slot; any further star lands in the last one.</summary>
-    private Vector3 GetStarImagePos() => _slots[Math.Min(_starsOnTheWay++, _slots.Length - 1)].Position;
+    private Vector3 TakeSlot() => _slots[Math.Min(_starsOnTheWay++, _slots.Length - 1)].Position;
 
     private void AddStarCount()
     {
