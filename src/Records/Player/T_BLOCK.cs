@@ -24,6 +24,13 @@ public sealed class T_BLOCK
     /// <summary>The price of the next reset of the limit; it rises with each reset in a period.</summary>
     public int GetResetEnergy(int energy) => energy * (m_Step + 1);
 
+    /// <summary>Adds uses, the last of them now.</summary>
+    public void Count(int uses = 1)
+    {
+        m_Value += uses;
+        m_UpdateDatetime = AppDateTime.GetNowToString();
+    }
+
     /// <summary>Resets the counter when its period is over; returns whether it was.</summary>
     public bool CalcReset(eBlockType period)
     {

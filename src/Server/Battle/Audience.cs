@@ -16,9 +16,8 @@ public sealed class Audience(BattleStore battles, Rewards rewards, Relay relay)
     /// <summary>Must be called while the player is still in the relay's room.</summary>
     public List<M_REWARD_APPLY> Thank(Player player, string room)
     {
-        var seen = player.Counter(eCounter.WATCHED_BATTLE, 0);
+        var seen = player.Today(eCounter.WATCHED_BATTLE);
         var fighters = battles.InRoom(room);
-        seen.CalcReset(eBlockType.PERIOD_DAY);
         if (seen.m_Value >= MostPerDay
             || !relay.IsIn(room, player.ID)
             || fighters.Exists(battle => battle.PlayerID == player.ID)
@@ -27,8 +26,7 @@ public sealed class Audience(BattleStore battles, Rewards rewards, Relay relay)
             return [];
         }
 
-        seen.m_Value++;
-        seen.m_UpdateDatetime = AppDateTime.GetNowToString();
+        seen.Count();
         return rewards.GrantGroup(player, Thanks);
     }
 

@@ -31,7 +31,7 @@ public sealed class ChanceBattles(Database database, GameTables tables, Rewards 
     /// </summary>
     public CHANCE_DATA Draw(Player player, eBattleType type, string room)
     {
-        if (IsPossibleIn(type) && Today(player).m_Value < MostPerDay && Pick(player, type) is { } chance)
+        if (IsPossibleIn(type) && player.Today(eCounter.CHANCE_BATTLE).m_Value < MostPerDay && Pick(player, type) is { } chance)
         {
             database.Execute($"DELETE FROM chances WHERE made < {DateText.Write(RecordContext.Now() - Life)}");
             database.Execute($"""
@@ -59,9 +59,7 @@ public sealed class ChanceBattles(Database database, GameTables tables, Rewards 
         player.Luck = null;
         if (Find(battle.Room) is not null)
         {
-            var today = Today(player);
-            today.m_Value++;
-            today.m_UpdateDatetime = AppDateTime.GetNowToString();
+            player.Today(eCounter.CHANCE_BATTLE).Count();
             player.Data.m_T_MATCHING.m_ChancePoint = 0;
         }
     }
@@ -83,14 +81,6 @@ public sealed class ChanceBattles(Database database, GameTables tables, Rewards 
     }
 
     private static bool IsPossibleIn(eBattleType type) => type is eBattleType.ARENA or eBattleType.FREE_MULTI;
-
-    /// <summary>The number of chance battles that the player has had today.</summary>
-    private static T_BLOCK Today(Player player)
-    {
-        var today = player.Counter(eCounter.CHANCE_BATTLE, 0);
-        today.CalcReset(eBlockType.PERIOD_DAY);
-        return today;
-    }
 
     /// <summary>
     /// With all points a chance battle is certain. Only two players who were to fight each other can meet a boss together.

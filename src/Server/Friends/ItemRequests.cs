@@ -63,11 +63,10 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
         Count(friend, entry, player.ID, item);
         players.Save(friend);
 
-        var today = player.Counter(eCounter.DONATION, 0);
-        today.CalcReset(eBlockType.PERIOD_DAY);
-        today.m_Value++;
+        var today = player.Today(eCounter.DONATION);
+        today.Count();
         player.Profile.m_Donation_Num++;
-        player.Profile.m_DonationDatetime = today.m_UpdateDatetime = AppDateTime.GetNowToString();
+        player.Profile.m_DonationDatetime = today.m_UpdateDatetime;
         missions.Count(player, eDeed.ITEM_GIVEN);
         return [Rewards.GrantItem(player, ITEM_ID.EXCHANGE_ITEM, item.GetDonationRewardNum())];
     }

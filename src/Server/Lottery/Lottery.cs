@@ -41,8 +41,7 @@ public sealed class Lottery
 
         Holdings.Pay(player, machine.m_ConsumeItem, machine.m_ConsumeNumArray[button]);
         var capsules = machine.GetGachaNum(button);
-        data.m_T_BLOCK!.m_Value += capsules;
-        data.m_T_BLOCK.m_UpdateDatetime = AppDateTime.GetNowToString();
+        data.m_T_BLOCK!.Count(capsules);
         return new Draw(
             data,
             [.. Enumerable.Range(1, capsules)

@@ -118,4 +118,12 @@ public sealed class Player
 
         return counter;
     }
+
+    /// <summary>The player's counter for something that is limited per day.</summary>
+    public T_BLOCK Today(eCounter what)
+    {
+        var today = Counter(what, 0);
+        today.CalcReset(eBlockType.PERIOD_DAY);
+        return today;
+    }
 }

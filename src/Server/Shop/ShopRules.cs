@@ -63,8 +63,7 @@ public sealed class ShopRules
         }
 
         Holdings.Pay(player, product.m_M_SHOP.m_ConsumeItem, product.m_M_SHOP.m_ConsumeNum * count);
-        product.m_T_BLOCK!.m_Value += count;
-        product.m_T_BLOCK.m_UpdateDatetime = AppDateTime.GetNowToString();
+        product.m_T_BLOCK!.Count(count);
         return (_rewards.GrantAll(player, product.m_M_SHOP, count), product);
     }
 

@@ -31,15 +31,13 @@ public sealed class Crossover(GameTables tables, Rewards rewards)
     /// <summary>Brings something once a day, and nothing to players who haven't read that far.</summary>
     public List<M_REWARD_APPLY> Win(Player player)
     {
-        var today = player.Counter(eCounter.CROSSOVER_WIN, 0);
-        today.CalcReset(eBlockType.PERIOD_DAY);
+        var today = player.Today(eCounter.CROSSOVER_WIN);
         if (player.CrossoverChapter < CountOfChapters - 1 || today.m_Value > 0)
         {
             return [];
         }
 
-        today.m_Value++;
-        today.m_UpdateDatetime = AppDateTime.GetNowToString();
+        today.Count();
         var given = rewards.GrantGroup(player, DaysWin);
         if (player.CrossoverChapter < CountOfChapters)
         {
