@@ -97,7 +97,7 @@ public sealed partial class Battle_StageUnit
             return;
         }
 
-        if (RunsOut(ref _guardDefenceTime) || (m_GuardAura && !HasProvokedAnybody()))
+        if (RunsOut(ref _guardDefenceTime) || (m_GuardAura && !IsAnyOpponentProvoked()))
         {
             GuardDefenceClear();
         }
@@ -123,7 +123,8 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    private bool HasProvokedAnybody()
+    /// <summary>Only one guard at a time can provoke opponents.</summary>
+    private bool IsAnyOpponentProvoked()
     {
         foreach (var unit in m_Player.GetOpponentTeam().GetBattleUnitList())
         {

@@ -49,20 +49,6 @@ public sealed partial class Battle_StageUnit
         return false;
     }
 
-    /// <summary>Only one guard at a time can provoke opponents.</summary>
-    private bool IsAnyOpponentProvoked()
-    {
-        foreach (var unit in m_Player.GetOpponentTeam().GetBattleUnitList())
-        {
-            if (unit.IsProvocation)
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
-
     private TapReach CircleAt(Vec2 center) => new(center, TapRange * Measure.OneGridSize, null, null);
 
     private static TapReach LineTo(Vec2 end) => new() { LineEnd = end };
