@@ -27,6 +27,9 @@ public sealed class WebTransfer
 
     public bool IsSuccess => IsDone && NetworkError is null && Status is >= 200 and < 300;
 
+    /// <summary>How it ended, for logs and messages: the network error, or else the status.</summary>
+    public string Outcome => NetworkError ?? $"HTTP {Status}";
+
     public long Downloaded => Interlocked.Read(ref _downloaded);
 
     /// <summary>The announced content length; 0 while unknown.</summary>

@@ -39,7 +39,7 @@ public sealed partial class AppServerUtil
         else
         {
             place.Error();
-            var reason = reading.Exception?.InnerException?.Message ?? transfer.NetworkError ?? $"HTTP {transfer.Status}";
+            var reason = reading.Exception?.InnerException?.Message ?? transfer.Outcome;
             Log.Warning($"Error Image_Downloder:{url} ({reason})");
         }
 

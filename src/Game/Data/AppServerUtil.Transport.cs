@@ -93,7 +93,7 @@ public sealed partial class AppServerUtil
 
             var timedOut = !transfer.IsDone;
             transfer.Abort();
-            Log.Warning($"A call to the server failed: {(timedOut ? "no answer in time" : transfer.NetworkError ?? $"HTTP {transfer.Status}")}");
+            Log.Warning($"A call to the server failed: {(timedOut ? "no answer in time" : transfer.Outcome)}");
             if (!timedOut && transfer.NetworkError is null)
             {
                 GiveUp("H", transfer.Status, completion);

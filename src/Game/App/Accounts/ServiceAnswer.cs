@@ -15,7 +15,7 @@ public sealed class ServiceAnswer
     public ServiceAnswer(WebTransfer transfer)
     {
         _members = transfer.IsSuccess ? Read(transfer.Text) : null;
-        Fault = _members is null ? transfer.NetworkError ?? $"HTTP {transfer.Status}"
+        Fault = _members is null ? transfer.Outcome
             : _members["error"] is { Type: not JTokenType.Null } error ? error.ToString(Formatting.None)
             : null;
 

@@ -65,7 +65,7 @@ public sealed partial class AssetBundleSystem
         WebTransfer transfer, [NotNullWhen(true)] out BundleCatalogue? catalogue, [NotNullWhen(false)] out string? error)
     {
         catalogue = null;
-        error = transfer.NetworkError ?? (transfer.IsSuccess ? null : $"HTTP {transfer.Status}");
+        error = transfer.IsSuccess ? null : transfer.Outcome;
         if (error is null)
         {
             try

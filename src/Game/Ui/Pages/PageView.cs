@@ -53,7 +53,7 @@ public sealed class PageView : Component
         _transfer = null;
         if (!done.IsSuccess)
         {
-            Failed?.Invoke(done.NetworkError ?? $"HTTP {done.Status}");
+            Failed?.Invoke(done.Outcome);
             return;
         }
 
