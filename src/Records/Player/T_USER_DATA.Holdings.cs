@@ -43,11 +43,7 @@ public sealed partial class T_USER_DATA
         var remain = -(owned?.m_Overlap ?? 0);
         for (var step = owned?.m_ClassID ?? row.m_ClassID; step <= TopClassStep; step++)
         {
-            var rung = M_STEP_PTN_LIST.Instance.FindStep_Class(row.m_PTN_ID_Class, step, 0);
-            if (rung != null)
-            {
-                remain += JsonHelper.ArryFromJson(rung.m_Material_ItemNumJson)[1];
-            }
+            remain += M_STEP_PTN_LIST.Instance.CountCopies(row.m_PTN_ID_Class, step);
         }
 
         return Math.Max(remain, 0);

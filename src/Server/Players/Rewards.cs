@@ -192,7 +192,7 @@ public sealed class Rewards(GameTables tables, Random random)
         var surplusItem = ITEM_ID.CLASS_UP + row.m_ClassID;
         for (var copy = clone.m_New ? 1 : 0; copy < copies; copy++)
         {
-            if (Growth.AddCopy(player, unit, row))
+            if (Growth.AddCopy(player, unit))
             {
                 clone.m_PlusOverlap++;
             }

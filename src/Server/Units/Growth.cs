@@ -9,18 +9,18 @@ public static class Growth
     private const int FirstCopy = 1;
 
     /// <summary>Adds a duplicate to a unit. False when the unit is at its top class and can't use it.</summary>
-    public static bool AddCopy(Player player, T_UNIT_DATA unit, M_UNIT_PARAM row)
+    public static bool AddCopy(Player player, T_UNIT_DATA unit)
     {
-        if (NextClass(unit, row) is not { } step)
+        if (M_STEP_PTN_LIST.Instance.FindStep(RowOf(unit).m_PTN_ID_Class, unit.m_ClassID) is not { } step)
         {
             return false;
         }
 
         unit.m_Overlap++;
-        if (unit.m_Overlap >= CopiesFor(step))
+        if (unit.m_Overlap >= CopiesFor(unit))
         {
             Holdings.Add(player, ITEM_ID.KING_CHIP, step.m_Reward_Num);
-            Rise(unit, step);
+            Rise(unit);
         }
 
         return true;
@@ -54,7 +54,7 @@ public static class Growth
         Climb(player, unitID, steps, info => info.ParamBase.IsSkillUp ? info.GetStepPtnSkill() : null, unit => unit.m_Skill++);
 
     public static void ClassUp(Player player, int unitID, int steps) =>
-        Climb(player, unitID, steps, info => info.GetStepPtnClass(), unit => Rise(unit, NextClass(unit, RowOf(unit))!));
+        Climb(player, unitID, steps, info => info.GetStepPtnClass(), Rise);
 
     /// <summary>Coins and materials of a step.</summary>
     public static IEnumerable<(int ItemID, int Num)> CostOf(M_STEP_PTN step) =>
@@ -62,16 +62,14 @@ public static class Growth
             .Prepend((ITEM_ID.COIN, step.m_Material_Coin_Num));
 
     /// <summary>Surplus copies count towards the following class.</summary>
-    private static void Rise(T_UNIT_DATA unit, M_STEP_PTN step)
+    private static void Rise(T_UNIT_DATA unit)
     {
-        unit.m_Overlap = Math.Max(unit.m_Overlap - CopiesFor(step), 0) + FirstCopy;
+        unit.m_Overlap = Math.Max(unit.m_Overlap - CopiesFor(unit), 0) + FirstCopy;
         unit.m_ClassID++;
     }
 
-    private static M_STEP_PTN? NextClass(T_UNIT_DATA unit, M_UNIT_PARAM row) =>
-        M_STEP_PTN_LIST.Instance.FindStep_Class(row.m_PTN_ID_Class, unit.m_ClassID, 0);
-
-    private static int CopiesFor(M_STEP_PTN step) => JsonHelper.ArryFromJson(step.m_Material_ItemNumJson)[1];
+    /// <summary>The copies that the unit needs for its next class.</summary>
+    private static int CopiesFor(T_UNIT_DATA unit) => M_STEP_PTN_LIST.Instance.CountCopies(RowOf(unit).m_PTN_ID_Class, unit.m_ClassID);
 
     private static M_UNIT_PARAM RowOf(T_UNIT_DATA unit) => M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID)!;
 

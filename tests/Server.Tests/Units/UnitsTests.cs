@@ -62,7 +62,7 @@ public class UnitsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Holdings.Add(player, 30002, 9);
         player.Data.m_T_UNIT = [.. new[] { 4, 3, 0 }.Select(copies => new T_UNIT_DATA { m_UnitID = 109, m_ClassID = 2, m_Overlap = copies })];
         var (byCopy, byQuills, untouched) = (player.Data.m_T_UNIT[0], player.Data.m_T_UNIT[1], player.Data.m_T_UNIT[2]);
-        Growth.AddCopy(player, byCopy, M_UNIT_PARAM_DICT.Instance.Find(109)!);
+        Growth.AddCopy(player, byCopy);
         Assert.Equal((3, 1, 20), (byCopy.m_ClassID, byCopy.m_Overlap, Holdings.CountOf(player, ITEM_ID.KING_CHIP)));
 
         player.Data.m_T_UNIT = [byQuills];

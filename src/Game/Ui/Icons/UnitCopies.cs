@@ -6,10 +6,7 @@ namespace Quillmoor.Game;
 public static class UnitCopies
 {
     /// <summary>The copies a unit needs to rise from a class to the next; 0 when there is none.</summary>
-    public static int Needed(M_UNIT_PARAM row, int unitClass) =>
-        M_STEP_PTN_LIST.Instance.FindStep_Class(row.m_PTN_ID_Class, unitClass, 0) is { } step
-            ? JsonHelper.ArryFromJson(step.m_Material_ItemNumJson)[1]
-            : 0;
+    public static int Needed(M_UNIT_PARAM row, int unitClass) => M_STEP_PTN_LIST.Instance.CountCopies(row.m_PTN_ID_Class, unitClass);
 
     /// <summary>What the player has for the unit's next class, and what it needs; leaders rise by king chips. Both are 0 at the top.</summary>
     public static (int Held, int Needed) ForNextClass(UNIT_INFO unit)

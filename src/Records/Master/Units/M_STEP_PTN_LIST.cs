@@ -33,13 +33,17 @@ public sealed class M_STEP_PTN_LIST() : DB_TASK_TEMPLATE("M_STEP_PTN")
         return row;
     }
 
+    /// <summary>The copies with which a unit rises from a class to the next; 0 at the top.</summary>
+    public int CountCopies(int pattern, int unitClass) =>
+        FindStep(pattern, unitClass) is { } row ? JsonHelper.ArryFromJson(row.m_Material_ItemNumJson).FirstOrDefault() : 0;
+
     /// <summary>The unit's duplicates are used first: the returned counts are the number still needed and the full number.</summary>
     public M_STEP_PTN? FindStep_Class(int pattern, int step, int duplicates)
     {
         var row = FindStep(pattern, step)?.Clone();
         if (row != null)
         {
-            var needed = JsonHelper.ArryFromJson(row.m_Material_ItemNumJson).FirstOrDefault();
+            var needed = CountCopies(pattern, step);
             row.m_Material_ItemNumJson = JsonHelper.ArryToJson([Math.Max(needed - duplicates, 0), needed]);
         }
 
