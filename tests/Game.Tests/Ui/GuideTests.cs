@@ -12,7 +12,7 @@ public sealed class GuideTests : IDisposable
     {
         _game.StartOpen();
         M_MESSAGE_MULTI_DICT.UI.InitList([Text("hint", "{0} pages@The last"), Text("mesTutorial_Teacher", "Teacher"), Text("mesStory_Skip", "Skip")]);
-        _guide = Event_Battle_Guide.Create(AppManager.GetPopupNode);
+        _guide = Util.Create<Event_Battle_Guide>(AppManager.GetPopupNode);
         _game.Frames(1);
     }
 

@@ -8,8 +8,6 @@ namespace Quillmoor.Game;
 /// <content>Messages above everything else, and the mask that blocks taps.</content>
 public sealed partial class AppManager
 {
-    private const string MessagePopup = nameof(Menu_MessagePopup);
-
     public Node m_ClickMask;
 
     /// <summary>The mask's holders; a component is listed once for each time it pushed the mask.</summary>
@@ -17,16 +15,12 @@ public sealed partial class AppManager
 
     public Node PopupMessage(Menu_MessagePopup.eMode mode, string message, Action? callback = null)
     {
-        var node = _resource.Global_Prefab(MessagePopup);
-        node.Name = MessagePopup;
-        Util.SetParentAndLayer(node, m_PopupNode);
-        node.LocalPosition = default;
-        var popup = node.Get<Menu_MessagePopup>();
+        var popup = Util.Create<Menu_MessagePopup>(m_PopupNode);
         popup.SetFunc(callback, closeAnim: true);
         popup.AddMessage(message);
         popup.SetMode(mode);
         popup.SetTaskWait(false);
-        return node;
+        return popup.Node;
     }
 
     /// <summary>Shows a message that has to be answered before the game continues.</summary>
@@ -57,7 +51,7 @@ public sealed partial class AppManager
         ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText(key), eRecoveryMode.NONE);
     }
 
-    public bool IsPopupMessage() => m_PopupNode.Find(MessagePopup).IsAlive();
+    public bool IsPopupMessage() => m_PopupNode.Find(nameof(Menu_MessagePopup)).IsAlive();
 
     /// <summary>
     /// Blocks taps on everything below the popups, until every holder has popped the mask as often as it pushed it. Destroyed holders are

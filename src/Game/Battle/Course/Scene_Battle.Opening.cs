@@ -28,7 +28,7 @@ public sealed partial class Scene_Battle
         SetBlur(1);
         m_Node_Stage_Unit.Opacity = m_Node_Stage_Effect.Opacity = 0;
         SetupAnnouncements();
-        m_Event_Battle_Guide = Event_Battle_Guide.Create(m_PopupNode);
+        m_Event_Battle_Guide = Util.Create<Event_Battle_Guide>(m_PopupNode);
         _eventCall = BattleBanners.Make_UI_battle_call(this);
         MakeOpeningBanner();
         MakeChancePanel();

@@ -185,8 +185,8 @@ public sealed partial class Scene_Battle
 
     private Menu_MessagePopup ShowMessage(string text)
     {
-        _eventUI = Open(nameof(Menu_MessagePopup), m_Node_UI);
-        var message = _eventUI.Get<Menu_MessagePopup>();
+        var message = Util.Create<Menu_MessagePopup>(m_Node_UI);
+        _eventUI = message.Node;
         message.AddMessage(text);
         return message;
     }
@@ -226,7 +226,7 @@ public sealed partial class Scene_Battle
             return;
         }
 
-        var window = Open(nameof(Battle_ResultRewardWindow), m_Node_Chat).Get<Battle_ResultRewardWindow>();
+        var window = Util.Create<Battle_ResultRewardWindow>(m_Node_Chat);
         _resultWindow = window;
         window.SetupAll(rewards, "mesBattle_Rewards_Title");
     }
@@ -241,7 +241,7 @@ public sealed partial class Scene_Battle
             return;
         }
 
-        var window = Open(nameof(Battle_ResultFollowWindow), m_Node_Chat).Get<Battle_ResultFollowWindow>();
+        var window = Util.Create<Battle_ResultFollowWindow>(m_Node_Chat);
         _resultWindow = window;
         window.Setup(friends.GetNum_Waku(), friends.m_MaxFriend, answer.m_CanFriendList);
     }

@@ -113,13 +113,7 @@ public sealed partial class Scene_Battle
     }
 
     /// <summary>Creates an instance of a template below one of the scene's nodes.</summary>
-    internal static Node Open(string template, Node parent)
-    {
-        var node = AppManager.Resource.Global_Prefab(template);
-        Util.SetParentAndLayer(node, parent);
-        node.LocalPosition = default;
-        return node;
-    }
+    internal static Node Open(string template, Node parent) => Menu_PopupWindowBase.CreatePrefab(parent, template);
 
     /// <summary>
     /// For animations that the battle waits for: they must end in the same tick on every client, whatever its frame rate.

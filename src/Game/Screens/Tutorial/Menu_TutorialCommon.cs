@@ -54,7 +54,7 @@ public sealed class Menu_TutorialCommon : Component
         // Above the home and all its windows, but below messages, unless this layer is among them.
         var messages = AppManager.GetPopupNode;
         var isAmongMessages = Node.IsWithin(messages);
-        m_EventGuide = Event_Battle_Guide.Create(isAmongMessages ? messages : messages.Parent!);
+        m_EventGuide = Util.Create<Event_Battle_Guide>(isAmongMessages ? messages : messages.Parent!);
         if (!isAmongMessages)
         {
             m_EventGuide.Node.ChildIndex = 0;

@@ -82,14 +82,6 @@ public sealed partial class Event_Battle_Guide : Component
     /// <summary>Whether nothing is shown.</summary>
     public bool IsEnd => m_Animator.GetBool("end");
 
-    public static Event_Battle_Guide Create(Node root)
-    {
-        var node = AppManager.Resource.Global_Prefab(nameof(Event_Battle_Guide));
-        Util.SetParentAndLayer(node, root);
-        node.LocalPosition = default;
-        return node.Get<Event_Battle_Guide>();
-    }
-
     /// <param name="value">Fills {0} of the message.</param>
     public void Play(eAnimType type, string messageKey, object value)
     {
