@@ -276,7 +276,7 @@ public sealed class BattleResultCalls(
         var others = battles.InRoom(battle.Room).Where(other => other.PlayerID != player.ID).ToList();
         others.ForEach(other => friends.RaiseIntimacy(player.ID, other.PlayerID, eKindness.BATTLE));
         var people = others.Where(other => !ComputerPlayers.IsComputer(other.PlayerID)).ToList();
-        if (battle.Type is eBattleType.FRIEND_SINGLE or eBattleType.FRIEND_MULTI
+        if (battle.Type.IsFriendBattle()
             && people.Count > 0
             && people.All(other => other.Result is null))
         {

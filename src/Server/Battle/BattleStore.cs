@@ -72,7 +72,10 @@ public sealed partial class BattleStore(Database database)
             AND json_extract(mine.record, '$.Start.m_TeamID') <> json_extract(other.record, '$.Start.m_TeamID')
         """, row => row.GetString(0)).Count(started => !AppDateTime.IsBlockTypeReset(eBlockType.PERIOD_WEEK, started));
 
-    /// <summary>The player's current battle, which others can watch unless it is still being prepared.</summary>
+    /// <summary>The player's current battle, if others can watch it already.</summary>
+    public Battle? Shown(int playerID) => Running(playerID) is { IsPreparing: false } battle ? battle : null;
+
+    /// <summary>The player's current battle, which may still be in preparation.</summary>
     public Battle? Running(int playerID) => database.Query($"""
         SELECT record FROM battles
         WHERE player = {playerID} AND started BETWEEN {DateText.Write(RecordContext.Now() - LongestBattle)} AND {AppDateTime.GetNowToString()}

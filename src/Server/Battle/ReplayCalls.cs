@@ -34,7 +34,7 @@ public sealed class ReplayCalls(PlayerStore players, BattleStore battles, Beginn
         {
             // Otherwise the battle could be called off, and nobody would count its recording.
             beginnings.Begin(player, battle);
-            var isPrivate = battle.Type is eBattleType.FRIEND_SINGLE or eBattleType.FRIEND_MULTI;
+            var isPrivate = battle.Type.IsFriendBattle();
             replays.Add(room, player.ID, isPrivate ? ReplayFiles.Unlisted : player.Arena.m_RankID, recording);
         }
 

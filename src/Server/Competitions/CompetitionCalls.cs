@@ -127,7 +127,7 @@ public sealed class CompetitionCalls(
 
     private COMPE_PARTICIPANT Describe(T_COMPE_PARTICIPANT participant)
     {
-        var battle = battles.Running(participant.m_UserID) is { IsPreparing: false } running ? running : null;
+        var battle = battles.Shown(participant.m_UserID);
         return new COMPE_PARTICIPANT
         {
             m_CompeParticipant = participant,

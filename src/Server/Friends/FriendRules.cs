@@ -87,8 +87,8 @@ public sealed class FriendRules(
         var friendship = friends.Find(playerID, otherID);
 
         // The player can't watch a battle that they took part in and left.
-        var battle = friendship.m_Status == T_FRIEND.eStatus.FRIEND && battles.Running(otherID) is { IsPreparing: false } running
-            && battles.Find(running.Room, playerID) is null ? running : null;
+        var battle = friendship.m_Status == T_FRIEND.eStatus.FRIEND && battles.Shown(otherID) is { } shown
+            && battles.Find(shown.Room, playerID) is null ? shown : null;
         return new FRIEND_DATA
         {
             m_T_FRIEND = friendship,

@@ -55,7 +55,7 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
     {
         var id = call.Number(AppConfigParam.ID);
         if (M_EMBLEM_LIST.Instance.FindID(id) is not { } emblem
-            || (emblem.m_InitProFlag != 1 && !Array.Exists(player.Data.m_T_EMBLEM, owned => owned.m_EmblemID == id)))
+            || (emblem.m_InitProFlag != 1 && !Holdings.HasEmblem(player, id)))
         {
             throw new Refusal(eRefusal.NOT_NOW, $"emblem {id} isn't the player's");
         }

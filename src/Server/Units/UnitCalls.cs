@@ -9,14 +9,12 @@ public sealed class UnitCalls(GameTables tables, Missions missions)
 
     public void AddTo(CallDesk desk)
     {
-        desk.Add("UserUnit", "", Profile);
+        desk.Add("UserUnit", "", Unit);
         desk.Add("UserUnit", "LevelUp", LevelUp);
         desk.Add("UserUnit", "SkillUp", SkillUp);
         desk.Add("UserUnit", "ClassUp", ClassUp);
         desk.Add("UserUnit", "Flag", Seen);
     }
-
-    private Answer Profile(ApiCall call, Player player) => Unit(call, player);
 
     private Answer LevelUp(ApiCall call, Player player)
     {
