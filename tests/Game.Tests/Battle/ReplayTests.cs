@@ -133,13 +133,13 @@ public sealed class ReplayTests : OfflineGameTests
         _ => fallback,
     });
 
-    /// <summary>The state of a battle in the tick that decides it.</summary>
-    private (eFieldSide Winner, (uint, uint, uint, uint) Dice, string Units) End()
+    /// <summary>The state of a battle after the tick that decides it.</summary>
+    private DecidedBattle End()
     {
-        var battle = Scene.Context;
-        Until(() => battle.EndOfTheMatch);
-        var units = battle.Players.SelectMany(player => player.m_BattleUnitList).Select(unit => $"{unit.m_UniqNo}:{unit.m_HpNow}");
-        return (battle.m_WinnerPlayerSide, battle.Random.State, string.Join(' ', units));
+        var end = new EndNote(Scene.Context);
+        Scene.m_SimpleSyncManager.RegisterISimpleSyncBehaviour(end);
+        Until(() => end.State is not null);
+        return end.State;
     }
 
     /// <summary>They appear after the recording was sent.</summary>
@@ -154,5 +154,22 @@ public sealed class ReplayTests : OfflineGameTests
         }
 
         return false;
+    }
+
+    private sealed record DecidedBattle(eFieldSide Winner, (uint, uint, uint, uint) Dice, string Units);
+
+    /// <summary>Some frames contain two ticks, and the second would change the units again.</summary>
+    private sealed class EndNote(BattleContext battle) : ISimpleSyncBehaviour
+    {
+        public DecidedBattle State { get; private set; }
+
+        public void OnSyncedUpdate()
+        {
+            if (battle.EndOfTheMatch)
+            {
+                var units = battle.Players.SelectMany(player => player.m_BattleUnitList).Select(unit => $"{unit.m_UniqNo}:{unit.m_HpNow}");
+                State ??= new DecidedBattle(battle.m_WinnerPlayerSide, battle.Random.State, string.Join(' ', units));
+            }
+        }
     }
 }
