@@ -13,18 +13,12 @@ public class EarlierVersionsTests(ServerFixture fixture) : IClassFixture<ServerF
         await client.Call("Shop", ("mod", "Buy"), ("id", 3), ("num", 1));
         fixture.Clock.Now += TimeSpan.FromDays(1);
         await client.Login();
-        await fixture.Restart(() =>
-        {
-            using var database = Database.Connect(Path.Combine(fixture.Data, "players.db"));
-            using var age = new SqliteCommand(
-                $"""
-                UPDATE players SET record = json_set(
-                    json_remove(record, '$.Counters.DAYS_PACK', '$.HasChipsForCopies'), '$.Data.m_T_UNIT[4].m_ClassID', 3)
-                WHERE id = {client.UserID}
-                """,
-                database);
-            Assert.Equal(1, age.ExecuteNonQuery());
-        });
+        Assert.Equal(1, await Age(
+            $"""
+            UPDATE players SET record = json_set(
+                json_remove(record, '$.Counters.DAYS_PACK', '$.HasChipsForCopies'), '$.Data.m_T_UNIT[4].m_ClassID', 3)
+            WHERE id = {client.UserID}
+            """));
 
         using var later = fixture.Reopen(client);
         for (var day = 0; day < 4; day++)
@@ -49,13 +43,8 @@ public class EarlierVersionsTests(ServerFixture fixture) : IClassFixture<ServerF
         await client.Call("Shop", ("mod", "Buy"), ("id", 3), ("num", 1));
         fixture.Clock.Now += TimeSpan.FromDays(1);
         await client.Login();
-        await fixture.Restart(() =>
-        {
-            using var database = Database.Connect(Path.Combine(fixture.Data, "players.db"));
-            using var age = new SqliteCommand(
-                $"UPDATE players SET record = json_set(record, '$.Counters.DAYS_PACK[0].m_Value', 5) WHERE id = {client.UserID}", database);
-            Assert.Equal(1, age.ExecuteNonQuery());
-        });
+        Assert.Equal(1, await Age(
+            $"UPDATE players SET record = json_set(record, '$.Counters.DAYS_PACK[0].m_Value', 5) WHERE id = {client.UserID}"));
 
         using var later = fixture.Reopen(client);
         for (var day = 0; day < 3; day++)
@@ -76,14 +65,22 @@ public class EarlierVersionsTests(ServerFixture fixture) : IClassFixture<ServerF
         var (room, _) = await fixture.Meet(eBattleType.ARENA, ada, bea);
         fixture.Clock.Now += Fights.Length;
         Assert.True((bool)(await ada.Call("Battle", Fights.ResultOf(ada, eBattleType.ARENA, eBattleResult.WIN, room)))["m_IsPutOff"]!);
-        await fixture.Restart(() =>
-        {
-            using var database = Database.Connect(Path.Combine(fixture.Data, "players.db"));
-            using var age = new SqliteCommand("UPDATE battles SET record = json_remove(record, '$.Claim')", database);
-            Assert.Equal(2, age.ExecuteNonQuery());
-        });
+        Assert.Equal(2, await Age("UPDATE battles SET record = json_remove(record, '$.Claim')"));
 
         using var later = fixture.Reopen(ada);
         Assert.Equal(1, (await later.Login())["m_T_BATTLE"]!.Sum(battles => (int)battles["m_Win"]!));
+    }
+
+    /// <summary>Turns records into those of an earlier version, and returns their number.</summary>
+    private async Task<int> Age(string statement)
+    {
+        var aged = 0;
+        await fixture.Restart(() =>
+        {
+            using var database = Database.Connect(Path.Combine(fixture.Data, "players.db"));
+            using var age = new SqliteCommand(statement, database);
+            aged = age.ExecuteNonQuery();
+        });
+        return aged;
     }
 }
