@@ -244,6 +244,27 @@ public sealed class TapSkillTests
         Assert.Equal(stays, unit.IsAlive());
     }
 
+    /// <summary>Their levels are all that grows with the skills of these cards. In the end they reach that of the card.</summary>
+    [Theory]
+    [InlineData(36, 12, 2, 8)]
+    [InlineData(36, 20, 5, 20)]
+    [InlineData(60, 12, 2, 8)]
+    [InlineData(60, 20, 5, 20)]
+    public void Units_called_by_a_tap_have_the_level_that_the_units_window_shows(int card, int level, int skill, int expected)
+    {
+        var info = new UNIT_INFO();
+        info.SetDataParam(new T_UNIT_DATA { m_UnitID = card, m_ClassID = 3, m_Level = level, m_Skill = skill });
+        var unit = TestBattle.Put(_battle.Front, new Vec2(0, -1), info);
+
+        Tap(unit);
+        _battle.Tick(60);
+
+        var shown = info.CreateSubUnitInfo(nameof(M_UNIT_PARAM.m_TapSkillSubUnitID));
+        var called = _battle.Front.m_BattleUnitList.FindAll(other => other.m_UnitInfo.ID == shown.ID);
+        Assert.NotEmpty(called);
+        Assert.All(called, other => Assert.Equal((expected, expected), (shown.Level, other.m_UnitInfo.Level)));
+    }
+
     private void Tap(Battle_StageUnit unit) => unit.TapSkillRegist();
 
     /// <summary>Puts a unit that waits and uses its tap skill immediately.</summary>

@@ -20,7 +20,7 @@ public sealed partial class Battle_StageUnit
 
         var row = m_CurrentUnitParam;
         m_SubUnitTimming = row.m_SecondAttackTiming;
-        var info = CreateSubUnit(nameof(M_UNIT_PARAM.m_SecondAttackSubUnitID));
+        var info = m_UnitInfo.CreateSubUnitInfo(nameof(M_UNIT_PARAM.m_SecondAttackSubUnitID));
         var spacing = SubUnitGrid.SpacingOf(row.m_SecondAttackReactionValue, info);
         var grid = new SubUnitGrid(row.m_SecondAttackSubUnitCount, spacing, IsFrontTeam, shiftsFullRow: true);
         for (var i = 0; i < row.m_SecondAttackSubUnitCount; i++)
@@ -41,7 +41,7 @@ public sealed partial class Battle_StageUnit
         }
 
         CreateEffectOneShot(SmokeEffect, m_Pos);
-        var info = CreateSubUnit(nameof(M_UNIT_PARAM.m_SecondAttackSubUnitID));
+        var info = m_UnitInfo.CreateSubUnitInfo(nameof(M_UNIT_PARAM.m_SecondAttackSubUnitID));
         info.ParamCalc.m_TapSkillType = TapSkillType.TAP_SKILL_NONE;
         var successor = m_Player.CmdAddStageUnit(info, m_Pos, hpPer: GetHPPer());
         successor.m_State = m_State;

@@ -76,21 +76,12 @@ public sealed partial class Battle_StageUnit
     private void AddDeadSkillUnits()
     {
         var row = m_CurrentUnitParam;
-        var info = CreateSubUnit(nameof(M_UNIT_PARAM.m_DeadSkillSubUnitID));
+        var info = m_UnitInfo.CreateSubUnitInfo(nameof(M_UNIT_PARAM.m_DeadSkillSubUnitID));
         var spacing = SubUnitGrid.SpacingOf(row.m_DeadSkillReactionValue, info);
         var grid = new SubUnitGrid(row.m_DeadSkillSubUnitCount, spacing, IsFrontTeam);
         for (var i = 0; i < row.m_DeadSkillSubUnitCount; i++)
         {
             m_Player.SyncAddStageUnit(new AddUnitData(info, m_Pos + grid[i]) { _se_flag = i == 0 });
         }
-    }
-
-    /// <summary>Creates the card of a summoned unit, as strong as this one.</summary>
-    /// <param name="memberName">The row's member with the unit's id.</param>
-    private UNIT_INFO CreateSubUnit(string memberName)
-    {
-        var info = m_UnitInfo.CreateSubUnitInfo(memberName);
-        info.BattleCalcSetupLevel(m_UnitInfo.Data.m_ClassID, m_UnitInfo.Data.m_Level, m_UnitInfo.Data.m_Skill);
-        return info;
     }
 }

@@ -70,7 +70,7 @@ public sealed partial class Battle_StageUnit
     {
         if (m_CurrentUnitParam.m_TapSkillSubUnitCount > 0)
         {
-            var info = CreateSubUnit(nameof(M_UNIT_PARAM.m_TapSkillSubUnitID));
+            var info = m_UnitInfo.CreateSubUnitInfo(nameof(M_UNIT_PARAM.m_TapSkillSubUnitID));
             AddUnitsAround(pos, info, m_CurrentUnitParam.m_TapSkillSubUnitCount, hpPer, ext);
         }
     }
