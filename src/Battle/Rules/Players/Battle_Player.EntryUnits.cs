@@ -5,12 +5,14 @@ namespace Quillmoor.Battle;
 /// <summary>The cards that the player brings into the battle.</summary>
 public sealed partial class Battle_Player
 {
-    /// <summary>The members of a row with the ids of units that it can summon.</summary>
+    /// <summary>
+    /// The members of a row with the ids of units that it can summon. If two name the same unit, commands with its id mean the first.
+    /// </summary>
     private static readonly string[] SubUnitMembers =
     [
         nameof(M_UNIT_PARAM.m_SubUnitID),
-        nameof(M_UNIT_PARAM.m_TapSkillSubUnitID),
         nameof(M_UNIT_PARAM.m_SecondAttackSubUnitID),
+        nameof(M_UNIT_PARAM.m_TapSkillSubUnitID),
         nameof(M_UNIT_PARAM.m_DeadSkillSubUnitID)
     ];
 
@@ -53,5 +55,7 @@ public sealed partial class Battle_Player
     }
 
     private static IEnumerable<UNIT_INFO> CalledBy(UNIT_INFO unit) =>
-        SubUnitMembers.Where(member => unit.ParamCalc.GetMemberValue_Int(member) != 0).Select(unit.CreateSubUnitInfo);
+        SubUnitMembers.Where(member => unit.ParamCalc.GetMemberValue_Int(member) != 0)
+            .Select(unit.CreateSubUnitInfo)
+            .DistinctBy(called => called.ID);
 }

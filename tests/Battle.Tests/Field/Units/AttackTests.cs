@@ -135,19 +135,31 @@ public sealed class AttackTests
         Assert.Equal(61, ticks[3] - ticks[0]);
     }
 
-    [Fact]
-    public void A_summons_brings_all_its_units()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_summons_brings_all_its_units_at_the_level_of_the_summoner(bool inSandbox)
     {
         var summoner = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values
             .First(row => row.m_SecondAttackType == SecondAttackType.SECOND_ATTACK_SUBUNIT_HISO);
         var card = TestBattle.Card(summoner.m_UnitID);
-        _battle.Front.AddEntryUnits([card]);
+        card.BattleCalcSetupLevel(unitClass: 3, level: 12, skill: 4);
+        if (inSandbox)
+        {
+            _battle.Front.RenewEntryUnit(card);
+        }
+        else
+        {
+            _battle.Front.AddEntryUnits([card]);
+        }
+
         var unit = TestBattle.Put(_battle.Front, new Vec2(0, -1), card);
         unit.m_SubUnitTimming = 0.1f;
         _battle.Tick(40);
 
         var summoned = _battle.Front.m_BattleUnitList.FindAll(other => other.m_UnitInfo.ID == summoner.m_SecondAttackSubUnitID);
         Assert.Equal(summoner.m_SecondAttackSubUnitCount, summoned.Count);
+        Assert.All(summoned, other => Assert.Equal(12, other.m_UnitInfo.Level));
     }
 
     [Fact]
