@@ -51,16 +51,60 @@ public sealed class TimeUpTests
         Assert.Equal((false, eFieldSide.BACK), (battle.BackKing.IsAlive(), battle.Context.m_WinnerPlayerSide));
     }
 
-    /// <summary>Both sides have as many left when time runs out, and then kings fall.</summary>
+    /// <summary>Falling takes longer than the last second, in which hits no longer count.</summary>
     [Theory]
-    [InlineData(eFieldSide.FRONT, eFieldSide.FRONT)]
-    [InlineData(eFieldSide.NUM, eFieldSide.FRONT, eFieldSide.BACK)]
-    public void A_king_who_falls_in_the_last_tick_still_loses(eFieldSide winner, params eFieldSide[] reports)
+    [InlineData(1, false)]
+    [InlineData(5, true)]
+    public void A_leader_who_is_falling_when_time_runs_out_is_lost(int leader, bool isTimeUp)
     {
         var battle = new TestBattle();
-        battle.Context.JudgeTimeUp();
-        Array.ForEach(reports, battle.Context.SetResultWinner);
+        TestBattle.Put(battle.Front, new Vec2(-2.5f, -4), TestBattle.Card(5));
+        var guard = TestBattle.Put(battle.Back, new Vec2(2.5f, 4), TestBattle.Card(5));
+        while (battle.Context.GetDispTime() > 1.1f)
+        {
+            battle.Tick();
+        }
 
-        Assert.Equal((winner, false), (battle.Context.m_WinnerPlayerSide, battle.Context.IsTimeUp));
+        (leader == 1 ? battle.BackKing : guard).SetDamage(10000, HitFlags.Ordinary, battle.FrontKing, battle.FrontKing.m_UnitInfo.ID);
+        battle.Tick(90);
+
+        Assert.Equal((eFieldSide.FRONT, isTimeUp), (battle.Context.m_WinnerPlayerSide, battle.Context.IsTimeUp));
+    }
+
+    [Fact]
+    public void Old_Slowcoach_leaves_its_watch_post_behind_also_in_the_last_second()
+    {
+        var battle = new TestBattle();
+        while (battle.Context.GetDispTime() > 1.3f)
+        {
+            battle.Tick();
+        }
+
+        var unit = TestBattle.Put(battle.Front, new Vec2(0, -1), TestBattle.Card(36));
+        unit.TapSkillRegist();
+        battle.Tick(60);
+
+        Assert.False(unit.IsAlive());
+        Assert.Contains(battle.Front.m_BattleUnitList, other => other.m_UnitInfo.ID == unit.m_UnitInfo.ParamCalc.m_TapSkillSubUnitID);
+    }
+
+    /// <summary>The kings fall in the order in which they were defeated.</summary>
+    [Fact]
+    public void Of_two_kings_who_are_falling_when_time_runs_out_the_first_has_lost()
+    {
+        var battle = new TestBattle();
+        foreach (var (king, left) in new[] { (battle.BackKing, 1.5f), (battle.FrontKing, 1.2f) })
+        {
+            while (battle.Context.GetDispTime() > left)
+            {
+                battle.Tick();
+            }
+
+            king.SetDamage(10000, HitFlags.Ordinary, null, 0);
+        }
+
+        battle.Tick(90);
+
+        Assert.Equal(eFieldSide.FRONT, battle.Context.m_WinnerPlayerSide);
     }
 }

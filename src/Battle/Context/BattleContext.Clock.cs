@@ -11,6 +11,9 @@ public sealed partial class BattleContext
     /// <summary>Seconds left when action power begins to recover twice as fast, which players are told at that moment.</summary>
     public const float DoublePowerTime = 60;
 
+    /// <summary>Seconds after time up within which leaders who are already falling still fall. Nothing may hold up the end for longer.</summary>
+    private const float LastFalls = 2;
+
     private const float BossKingMoveTime = 60;
     private const int WorldIterations = 10;
 
@@ -104,7 +107,7 @@ public sealed partial class BattleContext
     /// <summary>Seconds left.</summary>
     public float GetDispTime() => DEF_TIME - GetElapsed();
 
-    /// <summary>Negative during the last second and before the start, when no commands are accepted.</summary>
+    /// <summary>Negative during the last second and before the start, when players can't act.</summary>
     public float GetNowDispTime() => _nowDispTime - 1;
 
     /// <summary>The bosses of a tag match fight like kings while more than this many seconds are left.</summary>
@@ -127,7 +130,7 @@ public sealed partial class BattleContext
 
         IsSpeed2Time = elapsed >= DEF_TIME - DoublePowerTime;
         IsSpeed1_5Time = !IsSpeed2Time && Settings.DoubleTimeEvent && elapsed >= DEF_TIME - 120;
-        if (_nowDispTime < 0 && !HoldsTimeUp)
+        if (_nowDispTime < 0 && !HoldsTimeUp && (_nowDispTime < -LastFalls || !Players.Exists(player => player.HasFallingLeader)))
         {
             JudgeTimeUp();
         }

@@ -19,8 +19,8 @@ public sealed partial class BattleContext
     public eFieldSide m_WinnerPlayerSide { get; private set; } = eFieldSide.NUM;
 
     /// <summary>
-    /// The first report counts. A second one in the same tick for the other side makes a draw, as both kings have fallen; only a draw by time
-    /// gives way to it. The developers' unit test scene has no winner.
+    /// The first report counts. A second one in the same tick for the other side makes a draw, as both kings have fallen. The developers'
+    /// unit test scene has no winner.
     /// </summary>
     public void SetResultWinner(eFieldSide side)
     {
@@ -29,8 +29,7 @@ public sealed partial class BattleContext
             return;
         }
 
-        m_WinnerPlayerSide = EndOfTheMatch && !(IsTimeUp && m_WinnerPlayerSide == eFieldSide.NUM) ? eFieldSide.NUM : side;
-        IsTimeUp &= !EndOfTheMatch;
+        m_WinnerPlayerSide = EndOfTheMatch ? eFieldSide.NUM : side;
         EndOfTheMatch = true;
         _endTick = Ticks;
         Phase = eBattlePhase.ResultDelay;

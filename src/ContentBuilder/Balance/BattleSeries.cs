@@ -179,7 +179,7 @@ public sealed class BattleSeries
             CultureInfo.InvariantCulture,
             $"{battles.Length} battles: front won {Won(eFieldSide.FRONT)}, back won {Won(eFieldSide.BACK)}, {Won(eFieldSide.NUM)} draws "
             + $"({Share(Won(eFieldSide.NUM)):0%})"));
-        var timeUps = lengths.Count(length => length >= BattleContext.DEF_TIME);
+        var timeUps = battles.Count(battle => battle.IsTimeUp);
         _output.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
             $"They took {lengths[0]:0} to {lengths[^1]:0} s, half of them up to {lengths[lengths.Length / 2]:0} s; time ran out in "

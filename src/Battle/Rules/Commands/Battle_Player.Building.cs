@@ -62,7 +62,8 @@ public sealed partial class Battle_Player
     /// <summary>Queues the command if this client creates the player's input. Otherwise the referee only expects it to arrive.</summary>
     private void AddCommand(eSyncCommand code, params ReadOnlySpan<SyncValue> values)
     {
-        if (Context.GetNowDispTime() < 0 && !Context.isUnitDebugMode)
+        // In the last second nothing new begins, but whoever has been defeated still falls, and units called by a tap or a fall appear.
+        if (Context.GetNowDispTime() < 0 && code is not (eSyncCommand.UNIT_DEL or eSyncCommand.UNIT_ADD) && !Context.isUnitDebugMode)
         {
             return;
         }

@@ -38,6 +38,8 @@ public sealed partial class Battle_Player
 
     public Battle_StageUnit? GetKingOrBoss() => m_BattleUnitList.Find(unit => unit.IsKing || unit.IsBoss);
 
+    public bool HasFallingLeader => m_BattleUnitList.Exists(unit => unit.IsFalling && (unit.IsSpecialUnit || unit.IsBoss));
+
     /// <summary>Puts king, healer and guard at their posts.</summary>
     public void PutMainUnits() => PutMainUnits([eJobTitle.KING, eJobTitle.HEALER, eJobTitle.GUARD], 0);
 
