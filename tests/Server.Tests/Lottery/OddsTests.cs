@@ -52,6 +52,22 @@ public class OddsTests
     }
 
     [Fact]
+    public void Featured_units_come_more_often_than_others_of_their_class()
+    {
+        var groups = _tables.Rows<M_GIFT_REWARD>().ToLookup(prize => prize.m_GroupID);
+        foreach (var machine in _tables.Rows<M_GACHA>())
+        {
+            machine.JsonToArray();
+            foreach (var sameClass in groups[machine.m_ApplyIDArray[0]].GroupBy(prize => M_UNIT_PARAM_DICT.Instance.Get(prize.m_ApplyID).m_ClassID))
+            {
+                var featured = sameClass.Where(prize => machine.m_PickupIDArray.Contains(prize.m_ApplyID)).ToArray();
+                var others = sameClass.Except(featured).Select(prize => prize.m_Weight).DefaultIfEmpty().Max();
+                Assert.All(featured, prize => Assert.True(prize.m_Weight > others, $"{machine.GetTitle()}: {prize.m_ApplyID}"));
+            }
+        }
+    }
+
+    [Fact]
     public void An_exhausted_lottery_refuses_draws_and_costs_nothing()
     {
         var lottery = new Lottery(_tables, new Rewards(_tables, new Random(7)));
