@@ -52,12 +52,13 @@ public class OddsTests
     }
 
     [Fact]
-    public void Featured_units_come_more_often_than_others_of_their_class()
+    public void Featured_units_are_described_and_come_more_often_than_others_of_their_class()
     {
         var groups = _tables.Rows<M_GIFT_REWARD>().ToLookup(prize => prize.m_GroupID);
         foreach (var machine in _tables.Rows<M_GACHA>())
         {
             machine.JsonToArray();
+            Assert.All(machine.m_PickupIDArray, unit => Assert.True(M_MESSAGE_MULTI_DICT.IsText($"mesGacha_{unit:D5}_skill"), $"{unit}"));
             foreach (var sameClass in groups[machine.m_ApplyIDArray[0]].GroupBy(prize => M_UNIT_PARAM_DICT.Instance.Get(prize.m_ApplyID).m_ClassID))
             {
                 var featured = sameClass.Where(prize => machine.m_PickupIDArray.Contains(prize.m_ApplyID)).ToArray();
