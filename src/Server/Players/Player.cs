@@ -58,6 +58,9 @@ public sealed class Player
     /// <summary>When the player last greeted all friends.</summary>
     public string LastGreeting = "";
 
+    /// <summary>Whether the account was moved to a device that hasn't logged in yet. If it missed the answer, it asks again.</summary>
+    public bool IsMoving;
+
     /// <summary>The player's id at the games service of their device.</summary>
     public string GamesServiceID = "";
 

@@ -65,14 +65,12 @@ public sealed class PlayerStore
         return (id, password);
     }
 
-    /// <summary>Finds the account for the credentials, and makes them invalid.</summary>
-    public Player? TakeTransfer(string id, string password)
-    {
-        var key = TransferKey(id, password);
-        var player = _database.Query($"SELECT id, record FROM players WHERE transfer = {key}", Read).SingleOrDefault();
-        _database.Execute($"UPDATE players SET transfer = NULL WHERE transfer = {key}");
-        return player;
-    }
+    /// <summary>Finds the account for the credentials.</summary>
+    public Player? FindTransfer(string id, string password) =>
+        _database.Query($"SELECT id, record FROM players WHERE transfer = {TransferKey(id, password)}", Read).SingleOrDefault();
+
+    /// <summary>Makes the credentials invalid.</summary>
+    public void EndTransfer(Player player) => _database.Execute($"UPDATE players SET transfer = NULL WHERE id = {player.ID}");
 
     /// <summary>Assigns an ID to the player and stores them.</summary>
     public Player Add(Player player)

@@ -54,11 +54,12 @@ public sealed class AccountCalls(PlayerStore players, NewPlayers newPlayers, Nam
 
     private Answer Transfer(ApiCall call)
     {
-        if (players.TakeTransfer(call.Text(AppConfigParam.USER_ID), call.Text(AppConfigParam.CNET_ID)) is not { } player)
+        if (players.FindTransfer(call.Text(AppConfigParam.USER_ID), call.Text(AppConfigParam.CNET_ID)) is not { } player)
         {
             return Nobody();
         }
 
+        player.IsMoving = true;
         PlayerStore.TieToDevice(player);
         players.Save(player);
         return Identity(player);
@@ -68,6 +69,12 @@ public sealed class AccountCalls(PlayerStore players, NewPlayers newPlayers, Nam
     {
         var player = players.Enter(call.UserID, call.Session);
         PlayerStore.BeginSession(player);
+        if (player.IsMoving)
+        {
+            player.IsMoving = false;
+            players.EndTransfer(player);
+        }
+
         day.LogIn(player);
         players.Save(player);
         return Session(player);

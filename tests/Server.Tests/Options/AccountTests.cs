@@ -10,6 +10,8 @@ public class AccountTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         string Copied(string name) => ticket[name]!.ToString().ToLowerInvariant() + " ";
         (string, object)[] transfer = [("mod", "Transfer"), ("uid", Copied("m_TransferID")), ("cid", Copied("m_TransferPass"))];
 
+        // The answer may be lost, and with it the account's new secret.
+        await fixture.NewClient().Call("Signup", transfer);
         using var device = fixture.NewClient();
         device.Take(await device.Call("Signup", transfer));
         Assert.Equal(old.UserID, device.UserID);
