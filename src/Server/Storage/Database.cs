@@ -126,12 +126,16 @@ public sealed class Database : IDisposable
         return fits;
     }
 
-    /// <summary>Makes the day's copy anew, so that a damaged file doesn't bring back what was deleted on request.</summary>
+    /// <summary>
+    /// Writes the file and the day's copy anew. Otherwise a damaged file would bring back what was deleted on request, and both would contain
+    /// it until SQLite needs the space.
+    /// </summary>
     public async Task RenewCopy()
     {
         await _turn.WaitAsync();
         try
         {
+            Compact();
             if (_copies?.Make(_connection) == true)
             {
                 RolledBack?.Invoke();
@@ -245,6 +249,27 @@ public sealed class Database : IDisposable
         {
             // The changes can stay in the log.
             Console.Error.WriteLine(new FullDiskException(error).Message);
+        }
+    }
+
+    private void Compact()
+    {
+        try
+        {
+            try
+            {
+                Execute($"VACUUM");
+            }
+            finally
+            {
+                // The log has grown as long as the file, or until the disk was full.
+                Execute($"PRAGMA wal_checkpoint(TRUNCATE)");
+            }
+        }
+        catch (SqliteException error)
+        {
+            // It is deleted all the same.
+            Console.Error.WriteLine($"What was deleted stays in unused parts of the players' file for now: {error.Message}");
         }
     }
 

@@ -1,4 +1,5 @@
 using Newtonsoft.Json.Linq;
+using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
 
@@ -89,6 +90,7 @@ public sealed class HostingTests : IAsyncLifetime
     {
         using var rita = await _fixture.NewPlayer();
         using var tam = await _fixture.NewPlayer("Tam");
+        await rita.Call("UserDeck", ("mod", "Name"), ("bdeck", 0), ("id", Base64Url.StrEncode("Ritas mice")));
         var code = (string)(await rita.Call("LoadUser"))["m_UserCode"]!;
         var held = await rita.Call(
             "Competitions", ("mod", "Create"), ("cmp_start_time", 0), ("cmp_during", 1), ("cmp_player_num", 8), ("cmp_total", 0), ("id", 0), ("tp", 0));
@@ -110,6 +112,11 @@ public sealed class HostingTests : IAsyncLifetime
         }
 
         Assert.Contains("Nobody", await HostOrders.Give(_fixture.Data, new HostOrder(IsRemoval: true, code)));
+        foreach (var file in Directory.GetFiles(_fixture.Data, "players.db*"))
+        {
+            Assert.Equal(-1, System.IO.File.ReadAllBytes(file).AsSpan().IndexOf("Ritas mice"u8));
+        }
+
         await (server?.DisposeAsync() ?? ValueTask.CompletedTask);
         await _fixture.Restart();
         using var device = _fixture.NewClient();
