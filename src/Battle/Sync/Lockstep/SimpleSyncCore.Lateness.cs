@@ -27,7 +27,11 @@ internal sealed partial class SimpleSyncCore
         var furthest = own;
         foreach (var player in _activePlayers)
         {
-            furthest = Math.Max(furthest, player.m_LastTick);
+            // For players who have left there are inputs ahead of the battle.
+            if (player.IsHuman)
+            {
+                furthest = Math.Max(furthest, player.m_LastTick);
+            }
         }
 
         return furthest - own;

@@ -60,6 +60,23 @@ public sealed class LeavingTests
         Assert.Equal([1, 3, 4], room.Players.Select(player => (int)player.Id));
     }
 
+    /// <summary>Many leave when a battle stalls.</summary>
+    [Fact]
+    public void A_player_who_leaves_doesnt_shorten_the_wait_for_another()
+    {
+        var room = new FakeRoom(clients: 5, delay: ShortLine);
+        var clients = LockstepClient.JoinFour(room, seed: 3);
+        var watcher = LockstepClient.Watch(seed: 3, room.Join(), playersPerTeam: 2);
+        LockstepClient.Run(room, [.. clients, watcher], steps: 100);
+        LockstepClient[] waiting = [clients[0], clients[1], watcher];
+        LockstepClient.Run(room, [.. waiting, clients[3]], steps: 30);
+        clients[3].Manager.SendExitNotice(disableCallback: false);
+        LockstepClient.Run(room, waiting, steps: 300);
+        LockstepClient.Run(room, [.. waiting, clients[2]], steps: 100);
+        Assert.All(waiting, client => Assert.Equal((SyncState.RUNNING, true), (client.Manager.State, client.Context.Players[2].IsHuman)));
+        Assert.InRange(clients[2].Context.Ticks, 180, 220);
+    }
+
     [Fact]
     public void A_client_offline_after_the_decision_still_sees_the_end()
     {
