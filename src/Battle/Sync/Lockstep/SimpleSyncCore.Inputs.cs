@@ -12,6 +12,11 @@ internal sealed partial class SimpleSyncCore
     private readonly List<InputData> _auxPlayersInputData = new(2);
     private readonly Queue<byte> _playersDisconnect = [];
 
+    /// <summary>
+    /// A spectator may receive the computer's inputs for a player before noticing that the player has left. They are kept until then.
+    /// </summary>
+    private readonly List<(SimpleSyncPlayer Player, SimpleSyncPlayer Sender, byte[] Content)> _earlyInputs = [];
+
     /// <summary>Keeps all inputs.</summary>
     public bool IsRecording { get; init; }
 
@@ -84,6 +89,11 @@ internal sealed partial class SimpleSyncCore
 
         if (player.IsComputerAt(tick) == (player == sender) || IsMadeHere(player, tick))
         {
+            if (IsSpectator && player.IsHuman && _earlyInputs.Count < _players.Count * FurthestTickAhead)
+            {
+                _earlyInputs.Add((player, sender, content.ToArray()));
+            }
+
             return;
         }
 
@@ -98,6 +108,16 @@ internal sealed partial class SimpleSyncCore
         {
             player.GiveBack(input);
         }
+    }
+
+    private void TakeEarlyInputs(SimpleSyncPlayer player)
+    {
+        foreach (var (_, sender, content) in _earlyInputs.FindAll(early => early.Player == player))
+        {
+            OnSyncedDataReceived(content, sender);
+        }
+
+        _earlyInputs.RemoveAll(early => early.Player == player);
     }
 
     private void ExecuteFrameStep()

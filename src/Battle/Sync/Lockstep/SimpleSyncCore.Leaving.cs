@@ -172,6 +172,7 @@ internal sealed partial class SimpleSyncCore
         // No client has sampled the computer's input for this tick yet.
         player.m_TakeOverTick = lastTick + SyncBufferSize + 2;
         player.FillGap(lastTick + 1, player.m_TakeOverTick);
+        TakeEarlyInputs(player);
         _timeOutCount = 0;
         TellOfLoss();
         foreach (var other in _activePlayers)
