@@ -97,8 +97,10 @@ public sealed partial class SimpleSyncManager
         {
             _isRunning = true;
             core.RunSync(firstRun: true);
+            core.HasHeldEvents = true;
             CatchUpWithRecord(core);
             HandOverHeldEvents(core);
+            core.HasHeldEvents = false;
             CatchUpWithRecord(core);
         }
 

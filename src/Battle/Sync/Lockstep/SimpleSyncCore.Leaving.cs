@@ -21,6 +21,9 @@ internal sealed partial class SimpleSyncCore
     /// <summary>Sent with a report in place of commands.</summary>
     private static readonly InputData Nothing = new();
 
+    /// <summary>Whether there are still messages to handle that players may have sent before they left the room.</summary>
+    public bool HasHeldEvents { get; set; }
+
     /// <summary>Reports players without a recent heartbeat.</summary>
     private void CeaseCheckSum()
     {
@@ -37,7 +40,7 @@ internal sealed partial class SimpleSyncCore
     {
         foreach (var player in _activePlayers)
         {
-            if (IsOtherHuman(player) && IsGone(player))
+            if (!HasHeldEvents && IsOtherHuman(player) && IsGone(player))
             {
                 OnLeft(player);
             }

@@ -40,20 +40,27 @@ public sealed class WatchingTests
         Assert.Equal("", players[0].FindDifference(watcher));
     }
 
-    /// <summary>After a hiccup, the computer's first inputs for the player are there together with the news.</summary>
-    [Fact]
-    public void A_watcher_who_hears_late_that_a_player_has_left_sees_the_same_battle()
+    /// <summary>After a hiccup, and when the battle has just loaded, the news is there together with many inputs.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_watcher_who_hears_late_that_a_player_has_left_sees_the_same_battle(bool hasJustCome)
     {
         var room = new FakeRoom(clients: 3);
         var players = LockstepClient.JoinBoth(room, seed: 2);
-        var watcher = LockstepClient.Watch(seed: 2, room.Join());
-        LockstepClient.Run(room, [.. players, watcher], steps: 100);
-        LockstepClient.Run(room, [players[1], watcher], steps: 20);
+        var connection = room.Join();
+        var watcher = hasJustCome ? null : LockstepClient.Watch(seed: 2, connection);
+        LockstepClient.Run(room, hasJustCome ? players : [.. players, watcher], steps: 100);
+        watcher ??= LockstepClient.Watch(
+            seed: 2, connection, ReplayRecord.FromReplayBytes(players[0].Manager.GetSaveRecord().ToReplayBytes(), playerCount: 2));
+
+        LockstepClient.Run(room, players, steps: 5);
+        LockstepClient.Run(room, [players[1]], steps: 20);
         room.Players = [.. room.Players.Where(player => player.Id != 1)];
         LockstepClient.Run(room, [players[1]], steps: 5);
         LockstepClient.Run(room, [players[1], watcher], steps: 500);
 
-        Assert.InRange(watcher.Context.Ticks, 585, 605);
+        Assert.InRange(watcher.Context.Ticks, 585, 610);
         Assert.Equal("", players[1].FindDifference(watcher));
     }
 
