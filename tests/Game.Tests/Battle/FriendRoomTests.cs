@@ -48,6 +48,10 @@ public sealed class FriendRoomTests : OfflineGameTests
         Until(() => Scene_Matching.Instance.IsStepExec);
         Run(5);
         Assert.Equal(isOpen ? null : "The call to battle was withdrawn.", Message?.m_Message.Text);
+
+        // The friend's game may have ended without withdrawing the call.
+        Run(15);
+        Assert.Equal("The call to battle was withdrawn.", Message?.m_Message.Text);
     }
 
     /// <summary>The friend's place is taken, so nobody else could come.</summary>

@@ -152,6 +152,7 @@ public sealed partial class Scene_Matching
             BattleMatchFailed(M_MESSAGE_MULTI_DICT.GetText(IsLeftByHost || _isWithdrawn ? "mesMatching_Friends_Gone"
                 : Relay.IsTooLate ? "mesMatching_Friends_Full"
                 : Battle.m_WatchingMode ? "mesBattle_Watch_Gone"
+                : Battle.IsGuest ? "mesMatching_Friends_Gone"
                 : "mesMatching_Friends_Nobody"));
         }
         else if (_withoutServer > PatienceWithServer)
