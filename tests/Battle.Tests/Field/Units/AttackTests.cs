@@ -97,6 +97,19 @@ public sealed class AttackTests
     }
 
     [Fact]
+    public void A_confused_unit_hits_itself_but_does_not_strike_back()
+    {
+        var unit = PutTarget(Vec2.Zero, row => (row.m_SubSkillType, row.m_AttackRange) = (SubSkillType.EF_SUBATTACK_COUNTER, 1));
+        _battle.Tick();
+        unit.SetConfusionTime(5);
+        unit.CreateSkillDelay(0, SkillType.ATTACK_SWORD_RANGE, unit, null, unit.m_Pos, 1, 1, cancel: false);
+        _battle.CarryOut(10);
+
+        Assert.True(unit.m_HpNow < unit.m_HpMax);
+        Assert.Empty(_log.TicksOf(SkillType.ATTACK_SWORD));
+    }
+
+    [Fact]
     public void An_attack_can_poison_and_heal_friends()
     {
         var healer = Put(_battle.Front, new Vec2(0, -0.2f), row =>

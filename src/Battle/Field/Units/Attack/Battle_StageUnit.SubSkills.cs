@@ -34,7 +34,8 @@ public sealed partial class Battle_StageUnit
                 break;
         }
 
-        if (m_CurrentUnitParam.m_SubSkillType == SubSkillType.EF_SUBATTACK_COUNTER && IsInAttackRange(attacker))
+        // A confused unit's area attack also hits the unit itself.
+        if (m_CurrentUnitParam.m_SubSkillType == SubSkillType.EF_SUBATTACK_COUNTER && attacker != this && IsInAttackRange(attacker))
         {
             Face(attacker.m_Pos);
             StrikeWhenBlowLands(attacker, m_StageUnitAnimI.GetAttackTimmingTime(), cancel: false);
