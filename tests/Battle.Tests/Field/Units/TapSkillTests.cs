@@ -265,6 +265,26 @@ public sealed class TapSkillTests
         Assert.All(called, other => Assert.Equal((expected, expected), (shown.Level, other.m_UnitInfo.Level)));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_party_scatters_whichever_of_its_units_is_tapped(int tapped)
+    {
+        var others = _battle.Front.m_BattleUnitList.Count;
+        var card = TestBattle.Card(23);
+        card.ParamCalc.m_TapSkillDelayTime = 0;
+        _battle.Front.CmdPartyAddStageUnit(new AddUnitData(card, new Vec2(0, -1)));
+        var party = _battle.Front.m_BattleUnitList[others..];
+        var next = Put(_battle.Front, new Vec2(1, -1));
+
+        Tap(party[tapped]);
+
+        Assert.All(party, unit => Assert.Equal(unit != party[tapped], unit.m_State == Battle_StageUnit.eState.JUMP));
+        Assert.All(party, unit => Assert.True(unit.m_SpeedUpTime > 0));
+        Assert.NotEqual(Battle_StageUnit.eState.JUMP, next.m_State);
+    }
+
     private void Tap(Battle_StageUnit unit) => unit.TapSkillRegist();
 
     /// <summary>Puts a unit that waits and uses its tap skill immediately.</summary>
