@@ -176,6 +176,22 @@ public sealed class AttackTests
     }
 
     [Fact]
+    public void A_drummer_strengthens_friends_but_leaves_them_what_is_stronger()
+    {
+        Put(_battle.Front, new Vec2(0, -1), row =>
+        {
+            row.m_SecondAttackType = SecondAttackType.EF_SECOND_ATTACK_ATTACKPOWERUP_ALL;
+            (row.m_SecondAttackRange, row.m_SecondAttackReactionTime, row.m_SecondAttackReactionValue) = (5, 0.5f, 1.2f);
+        });
+        var friend = Put(_battle.Front, new Vec2(0.5f, -1));
+        var roaring = Put(_battle.Front, new Vec2(-0.5f, -1));
+        roaring.SetAttackPowerUpTime(6, 1.8f);
+        _battle.Tick(5);
+
+        Assert.Equal([1.2f, 1.8f], new[] { friend, roaring }.Select(unit => unit.AttackPowerUpFactor));
+    }
+
+    [Fact]
     public void A_diver_vanishes_on_its_attack()
     {
         var unit = Put(_battle.Front, new Vec2(0, -0.5f), row => (row.m_SkillType, row.m_AttackRange) = (SkillType.SPECIAL_DIVE, 5));

@@ -114,8 +114,9 @@ public sealed partial class Battle_StageUnit
             case SecondAttackType.EF_SECOND_ATTACK_PARALYSIS_HEAL when !unit.IsKing:
                 HealOverTime(unit);
                 break;
-            case SecondAttackType.EF_SECOND_ATTACK_ATTACKPOWERUP_ALL:
-            case SecondAttackType.EF_SECOND_ATTACK_ATTACKPOWERUP_ATTR:
+            // A weaker power-up would replace the unit's own.
+            case SecondAttackType.EF_SECOND_ATTACK_ATTACKPOWERUP_ALL or SecondAttackType.EF_SECOND_ATTACK_ATTACKPOWERUP_ATTR
+                when unit.AttackPowerUpFactor <= row.m_SecondAttackReactionValue:
                 unit.SetAttackPowerUpTime(row.m_SecondAttackReactionTime, row.m_SecondAttackReactionValue);
                 break;
             case SecondAttackType.EF_SECOND_ATTACK_TAP_ATTACKPOWERUP
