@@ -61,7 +61,10 @@ public sealed class TableCheckTests : IDisposable
             - { m_UnitID: 17, m_MoveType: SKY, m_ClassID: 1, m_StatusDispPtn: 1, m_ClassUp_StatusTable: "*:1:1.1:m_HPMaster" }
             - { m_UnitID: 10000017, m_ClassID: 1, m_StatusDispPtn: 1, m_ClassUp_StatusTable: "*:1:1.1:m_TapSkillMax", m_SubUnitID: 18 }
             """);
-        File.WriteAllText(Path.Combine(tables, "M_COMPATIBILITY_UNIT.yaml"), "- { m_FromID: 10000017, m_ToID: 17, m_Value: 1.5 }");
+        File.WriteAllText(
+            Path.Combine(tables, "M_COMPATIBILITY_UNIT.yaml"),
+            "[{ m_FromID: 10000017, m_ToID: 17, m_Value: 1.5 }, { m_FromID: 17, m_ToID: 10000017, m_Value: 1.5 }]");
+        File.WriteAllText(Path.Combine(tables, "M_COMPATIBILITY_FEATURE.yaml"), "- { m_FromID: 0, m_ToID: 0, m_Value: 0.5 }");
         File.WriteAllText(Path.Combine(tables, "M_UNIT_ANIM.yaml"), "- { m_UnitID: 17 }");
         File.WriteAllText(Path.Combine(tables, "M_CLASS.yaml"), "- { m_ClassID: 1 }");
         File.WriteAllText(Path.Combine(tables, "M_UNIT_PTN_STATUS.yaml"), "- { m_Ptn: 1 }");
@@ -79,6 +82,7 @@ public sealed class TableCheckTests : IDisposable
                 "M_UNIT_PARAM 10000017: there is no unit value m_TapSkillMax",
                 "M_UNIT_PARAM 10000017: there is no unit 18",
                 "M_COMPATIBILITY_UNIT 10000017: it never hits 17, which flies",
+                "M_COMPATIBILITY_UNIT 17: it isn't strong against 10000017, whose type resists it",
                 "M_ITEM 30: friends could ask for it; it needs another kind",
                 "M_ITEM 10011: friends ask for 10, which isn't a number of gifts of 3",
                 "M_ITEM_REWARD 30: there is no emblem 5",

@@ -28,13 +28,7 @@ public sealed partial class TableCheck(TableFiles tables, IReadOnlyCollection<st
 
         foreach (var feud in tables.Rows<M_COMPATIBILITY>("M_COMPATIBILITY_UNIT"))
         {
-            Expect(M_UNIT_PARAM_DICT.Instance.IsID(feud.m_FromID), "M_COMPATIBILITY_UNIT", "unit", feud.m_FromID);
-            Expect(M_UNIT_PARAM_DICT.Instance.IsID(feud.m_ToID), "M_COMPATIBILITY_UNIT", "unit", feud.m_ToID);
-            if (M_UNIT_PARAM_DICT.Instance.Find(feud.m_FromID)?.m_AttackType == AttackType.GROUND
-                && M_UNIT_PARAM_DICT.Instance.Find(feud.m_ToID) is { IsFlyUnit: true })
-            {
-                _faults.Add($"M_COMPATIBILITY_UNIT {feud.m_FromID}: it never hits {feud.m_ToID}, which flies");
-            }
+            CheckFeud(feud);
         }
 
         foreach (var stage in M_STORY_BATTLE_STAGE_DICT.Instance.GetDictionary().Values)
@@ -87,6 +81,28 @@ public sealed partial class TableCheck(TableFiles tables, IReadOnlyCollection<st
         foreach (var id in new[] { unit.m_SubUnitID, unit.m_TapSkillSubUnitID, unit.m_DeadSkillSubUnitID, unit.m_SecondAttackSubUnitID })
         {
             Expect(id == 0 || M_UNIT_PARAM_DICT.Instance.IsID(id), row, "unit", id);
+        }
+    }
+
+    /// <summary>The window of a unit names those that it is strong against.</summary>
+    private void CheckFeud(M_COMPATIBILITY feud)
+    {
+        var (unit, prey) = (M_UNIT_PARAM_DICT.Instance.Find(feud.m_FromID), M_UNIT_PARAM_DICT.Instance.Find(feud.m_ToID));
+        Expect(unit != null, "M_COMPATIBILITY_UNIT", "unit", feud.m_FromID);
+        Expect(prey != null, "M_COMPATIBILITY_UNIT", "unit", feud.m_ToID);
+        if (unit == null || prey == null)
+        {
+            return;
+        }
+
+        var rate = feud.m_Value * M_COMPATIBILITY_DICT.Instance.GetFeatureCompatibilityRate((int)unit.m_Feature, (int)prey.m_Feature);
+        if (unit.m_AttackType == AttackType.GROUND && prey.IsFlyUnit)
+        {
+            _faults.Add($"M_COMPATIBILITY_UNIT {feud.m_FromID}: it never hits {feud.m_ToID}, which flies");
+        }
+        else if (feud.m_Value > 1 && rate < 1)
+        {
+            _faults.Add($"M_COMPATIBILITY_UNIT {feud.m_FromID}: it isn't strong against {feud.m_ToID}, whose type resists it");
         }
     }
 
