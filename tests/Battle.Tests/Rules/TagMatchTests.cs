@@ -63,6 +63,19 @@ public sealed class TagMatchTests
         Assert.Equal(eFieldSide.FRONT, _context.m_WinnerPlayerSide);
     }
 
+    [Fact]
+    public void Units_walk_to_the_next_boss_when_one_has_fallen()
+    {
+        var bosses = _context.BackTeam.GetTeamLeader();
+        bosses.PutBoss(1, new BossInfo { ID = 10000035, Y = 3.6f });
+        var next = bosses.m_BattleUnitList[^1];
+        var unit = TestBattle.Put(_context.Players[0], Vec2.Zero);
+        _boss.Kill();
+        Tick(60);
+
+        Assert.Equal(next, unit.GetTargetUnit());
+    }
+
     private void Tick(int count)
     {
         for (var i = 0; i < count; i++)

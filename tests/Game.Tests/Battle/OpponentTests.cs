@@ -62,7 +62,7 @@ public sealed class OpponentTests : OfflineGameTests
         _game.Open(nameof(AppManager.eScene.Battle));
         _game.Frames(2);
 
-        var kings = Scene_Battle.Instance.Context.Players.Take(2).Select(player => player.m_Player_UnitKing);
+        var kings = Scene_Battle.Instance.Context.Players.Take(2).Select(player => player.GetKing());
         Assert.Equal(["Marigold", "Clover"], kings.Select(king => Scene_Battle.Instance.m_UnitViews.Find(king).m_LevelName.Text));
     }
 

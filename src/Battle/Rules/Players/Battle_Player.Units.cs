@@ -17,9 +17,6 @@ public sealed partial class Battle_Player
 
     private int _uniqNo;
 
-    /// <summary>The player's first king, or the boss that takes its role.</summary>
-    public Battle_StageUnit? m_Player_UnitKing { get; private set; }
-
     /// <summary>Null if there is none; the same applies to the lookups below.</summary>
     public Battle_StageUnit? GetBattleUnitFromUniqNo(int uniqNo)
     {
@@ -62,21 +59,15 @@ public sealed partial class Battle_Player
         var info = order._unitInfo;
         unit.SetUnitInfo(this, info, _uniqNo++, order._tap_exec_flag);
         unit.SetInitPosition(order._pos);
-        if (info.IsKing && (m_Player_UnitKing == null || (Context.isUnitDebugMode && !m_Player_UnitKing.IsAlive())))
+        if (info.IsKing)
         {
-            SetKingUnit(unit);
+            // Opponents walk towards it, and other units can't push it aside.
+            unit.m_CurrentUnitParam.m_TowerUnit = 1;
+            unit.m_CurrentUnitParam.m_Weight = KingWeight;
         }
 
         m_BattleUnitList.Add(unit);
         Context.ForgetUnitLists();
-    }
-
-    /// <summary>Opponents walk towards the player's king, and other units can't push it aside.</summary>
-    private void SetKingUnit(Battle_StageUnit unit)
-    {
-        m_Player_UnitKing = unit;
-        unit.m_CurrentUnitParam.m_TowerUnit = 1;
-        unit.m_CurrentUnitParam.m_Weight = KingWeight;
     }
 
     /// <summary>Called when a unit has left the battle.</summary>

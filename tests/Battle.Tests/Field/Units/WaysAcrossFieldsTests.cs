@@ -163,7 +163,7 @@ public sealed class WaysAcrossFieldsTests
     {
         var battle = new TestBattle(SettingsFor(field));
         var (own, other) = side == eFieldSide.FRONT ? (battle.Front, battle.Back) : (battle.Back, battle.Front);
-        var goal = tower == eJobTitle.KING ? other.m_Player_UnitKing : PutTower(battle, other, tower);
+        var goal = tower == eJobTitle.KING ? other.GetKing() : PutTower(battle, other, tower);
         var unit = TestBattle.Put(own, start, row =>
             (row.m_CollisionSize, row.m_MoveSpeed, row.m_AttackRange, row.m_HPMaster) = (body.Size, body.Speed, 3, 1000000));
 
