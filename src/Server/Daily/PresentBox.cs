@@ -70,13 +70,15 @@ public sealed class PresentBox(Database database, Rewards rewards)
         player.Uncollected.Clear();
     }
 
-    /// <summary>Adds one present with all contents, or nothing if there are none.</summary>
+    /// <summary>
+    /// Adds a present with the contents, and another one with the stars among them, so that whoever has no room for stars can take the rest.
+    /// </summary>
     public void Add(int playerID, string reason, IReadOnlyCollection<M_GIFT_REWARD> contents)
     {
-        if (contents.Count > 0)
+        foreach (var present in contents.GroupBy(reward => reward is { m_ApplyType: eApplyType.ITEM, m_ApplyID: ITEM_ID.STAR }))
         {
             Add(playerID, reason, ListOf(
-                [.. contents.GroupBy(reward => (reward.m_ApplyType, reward.m_ApplyID), reward => reward.m_ApplyNum)
+                [.. present.GroupBy(reward => (reward.m_ApplyType, reward.m_ApplyID), reward => reward.m_ApplyNum)
                     .Select(same => (same.Key.m_ApplyType, same.Key.m_ApplyID, same.Sum()))]));
         }
     }

@@ -38,6 +38,22 @@ public sealed class SurplusTests : IDisposable
     }
 
     [Fact]
+    public void A_missions_ticket_can_be_taken_while_there_is_no_room_for_the_stars_that_come_with_it()
+    {
+        using var database = new Database(Path.Combine(_folder, "players.db"));
+        var box = new PresentBox(database, _rewards);
+        var player = new PlayerStore(database).Add(new Player());
+        Holdings.Record(player, ITEM_ID.STAR).m_Num = M_ITEM_DICT.Instance.Find(ITEM_ID.STAR)!.m_Max;
+        player.Uncollected.AddRange(new[] { ITEM_ID.STAR, ITEM_ID.EXCHANGE_TICKET, ITEM_ID.COIN }.Select(
+            item => new M_GIFT_REWARD { m_ApplyType = eApplyType.ITEM, m_ApplyID = item, m_ApplyNum = 1 }));
+
+        box.AddKept(player);
+        var given = box.Page(player.ID, isReceived: false, 0).Presents.SelectMany(present => box.Take(player, present) ?? []);
+        Assert.Equal([ITEM_ID.EXCHANGE_TICKET, ITEM_ID.COIN], given.Select(reward => reward.m_ApplyID));
+        Assert.True(box.HasAny(player.ID));
+    }
+
+    [Fact]
     public void Capsules_that_could_not_be_opened_become_presents_that_open()
     {
         using var database = new Database(Path.Combine(_folder, "players.db"));
