@@ -181,7 +181,11 @@ public sealed class BattleResultCalls(
         var haveMetOften = HaveMetOften(battle, result);
         var isPaid = result != eBattleResult.WIN || !haveMetOften;
         BattleStatistics.Count(player, battle.Type, result);
-        var arenaPoints = !haveMetOften ? BattleStatistics.CountPoints(player, battle.Type, result, opponent) : 0;
+
+        // In the first rank there are no points, and all victories lead to the next one.
+        var arenaPoints = !haveMetOften || player.Arena.m_RankID < T_ARENA_RANK.FirstRankWithPoints
+            ? BattleStatistics.CountPoints(player, battle.Type, result, opponent)
+            : 0;
         if (opponent is not null)
         {
             BattleStatistics.Remember(player, opponent.ID);

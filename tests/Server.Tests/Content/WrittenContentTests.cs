@@ -55,4 +55,27 @@ public class WrittenContentTests
         Assert.Equal(before.ToString(), after.ToString());
         await fixture.DisposeAsync();
     }
+
+    /// <summary>The home shows the victories on the way to the next rank, whoever was beaten.</summary>
+    [Fact]
+    public async Task A_beginner_who_always_beats_the_same_friend_leaves_the_first_rank()
+    {
+        var fixture = new ServerFixture { Content = ProjectFolder.Content };
+        await fixture.InitializeAsync();
+        using var ada = await fixture.NewPlayer("Ada");
+        using var bea = await fixture.NewPlayer("Bea");
+        for (var victories = 0; victories < M_ARENA_BATTLE_LIST.Instance.FindID(1)!.m_PromotedValue; victories++)
+        {
+            Assert.Equal(1, (await ada.Call("LoadUser"))["m_T_ARENA_RANK"]!["m_RankID"]);
+            var (room, seats) = await fixture.Meet(eBattleType.ARENA, ada, bea);
+            fixture.Clock.Now += Fights.Length;
+            var defeat = bea.Call("Battle", Fights.ResultOf(bea, eBattleType.ARENA, eBattleResult.LOSE, room));
+            await ada.Call("Battle", Fights.ResultOf(ada, eBattleType.ARENA, eBattleResult.WIN, room));
+            await defeat;
+            await Task.WhenAll(seats.Select(seat => seat.Leave()));
+        }
+
+        Assert.Equal(2, (await ada.Call("LoadUser"))["m_T_ARENA_RANK"]!["m_RankID"]);
+        await fixture.DisposeAsync();
+    }
 }
