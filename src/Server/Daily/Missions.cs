@@ -45,6 +45,7 @@ public sealed class Missions
         Reach(player, eDeed.RANK_REACHED, player.Arena.GetMaxRankID());
         Reach(player, eDeed.KINDS_OWNED, cards.Count);
         Reach(player, eDeed.HIGHEST_LEVEL, cards.Select(unit => unit.m_Level).DefaultIfEmpty().Max());
+        Reach(player, eDeed.CLASS_GAINED, Growth.CountClasses(player));
         player.Data.SetNewsFlag(
             NEWS_FLAG_QUEST,
             ListFor(player).Exists(mission => mission.IsReward));

@@ -50,6 +50,8 @@ public sealed class GameDay(
         requests.GiveFromComputers(player);
         newPlayers.ReplaceLostUnits(player);
         Growth.RepairCopies(player);
+
+        // Before the missions are refreshed, which then also count the classes that copies have brought.
         SendChipsForCopies(player);
         player.Data.m_FRIEND_INFO = friends.InfoOf(player.ID);
         player.Data.m_RANK_ARENA_RANK = players.RankSize(player.Arena.m_RankID);

@@ -35,6 +35,9 @@ public static class Growth
         }
     }
 
+    /// <summary>The classes that the player's units have gained, by materials or by copies.</summary>
+    public static int CountClasses(Player player) => player.Data.m_T_UNIT.Sum(unit => unit.m_ClassID - RowOf(unit).m_ClassID);
+
     /// <summary>King chips for the classes that were gained by copies. Nobody knows which ones these were, so the dearest count.</summary>
     /// <param name="bought">The number of classes that were gained in other ways.</param>
     public static int ChipsForCopies(Player player, int bought)

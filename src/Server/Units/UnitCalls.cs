@@ -34,7 +34,6 @@ public sealed class UnitCalls(GameTables tables, Missions missions)
     private Answer ClassUp(ApiCall call, Player player)
     {
         Growth.ClassUp(player, call.Number(AppConfigParam.ID), call.Number(AppConfigParam.NUM));
-        missions.Count(player, eDeed.CLASS_GAINED, call.Number(AppConfigParam.NUM));
         Tutorial.Done(player, eTutorial.CLASSUP, eTutorial.CLASSUP_END);
         return Grown(call, player);
     }

@@ -107,7 +107,6 @@ internal sealed partial class SampleWorld
         const int growingEveryDay = 10004;
         const int winning = 1;
         _missions.Count(marigold, eDeed.LEVEL_GAINED, 4);
-        _missions.Count(marigold, eDeed.CLASS_GAINED);
         _missions.Count(marigold, eDeed.TREASURE_OPENED, 2);
         _missions.Count(marigold, eDeed.FRIEND_MADE, ComputerFriends.Length);
         foreach (var feature in Enumerable.Range(1, 7))

@@ -51,6 +51,11 @@ public class UnitsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(1, draw.Unit(109)["m_Overlap"]);
         Assert.Equal(4, draw.Item(30002));
         Assert.Equal(50 - 40, draw.Item(ITEM_ID.ENERGY_FREE));
+
+        // Missions count it like a class that was paid for.
+        const int gainClasses = 5;
+        var missions = (await client.Call("Quest", ("mod", "List")))["m_QuestList"]!;
+        Assert.Equal(1, missions.Single(mission => (int)mission["m_M_QUEST"]!["m_QuestID"]! == gainClasses)["m_T_BLOCK"]!["m_Value"]);
     }
 
     /// <summary>Otherwise clients would assume that the next copy has brought a new class.</summary>

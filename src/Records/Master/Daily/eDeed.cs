@@ -12,7 +12,10 @@ public enum eDeed
     RANK_REACHED,
     KINDS_OWNED,
     LEVEL_GAINED,
+
+    /// <summary>All classes that the player's units have gained, also those from before the mission began.</summary>
     CLASS_GAINED,
+
     HIGHEST_LEVEL,
     EPISODE_WON,
     CHAPTER_CLEARED,
