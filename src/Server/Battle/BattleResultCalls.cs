@@ -269,6 +269,10 @@ public sealed class BattleResultCalls(
         if (result == eBattleResult.WIN)
         {
             missions.Count(player, eDeed.BATTLE_WON, kind: (int)type);
+            if (player.Data.FindHaveUnitID(call.Number(AppConfigParam.BTL_MVP)) is { } best)
+            {
+                best.m_MVP++;
+            }
         }
     }
 

@@ -9,11 +9,6 @@ public sealed class Victories(
     /// <summary>Adds the player's rewards to the answer.</summary>
     public void Add(Answer answer, ApiCall call, Player player, Battle battle)
     {
-        if (player.Data.FindHaveUnitID(call.Number(AppConfigParam.BTL_MVP)) is { } best)
-        {
-            best.m_MVP++;
-        }
-
         switch (battle.Type)
         {
             case eBattleType.STORY:

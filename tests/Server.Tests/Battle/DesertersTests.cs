@@ -181,6 +181,7 @@ public sealed class DesertersTests(ServerFixture fixture) : IClassFixture<Server
     [Fact]
     public async Task The_fourth_victory_of_a_week_over_the_same_player_brings_and_costs_nothing()
     {
+        var before = BestOfBattles(await _ada.Login());
         var gains = new List<(int Points, int Cost, bool HasRewards, bool IsLimit)>();
         for (var battle = 1; battle <= 5; battle++)
         {
@@ -200,6 +201,9 @@ public sealed class DesertersTests(ServerFixture fixture) : IClassFixture<Server
         Assert.Equal([true, true, true, false, true], gains.Select(gain => gain.Cost < 0));
         Assert.Equal([true, true, true, false, true], gains.Select(gain => gain.HasRewards));
         Assert.Equal([false, false, false, true, false], gains.Select(gain => gain.IsLimit));
+        Assert.Equal(before + gains.Count, BestOfBattles(await _ada.Login()));
+
+        static int BestOfBattles(JObject state) => (int)state.Unit(101)["m_MVP"]!;
     }
 
     private async Task<ApiClient> NewPlayerWithPoints(string name)
