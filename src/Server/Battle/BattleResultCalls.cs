@@ -282,7 +282,13 @@ public sealed class BattleResultCalls(
     private void TellFriends(Player player, Battle battle)
     {
         var others = battles.InRoom(battle.Room).Where(other => other.PlayerID != player.ID).ToList();
-        others.ForEach(other => friends.RaiseIntimacy(player.ID, other.PlayerID, eKindness.BATTLE));
+
+        // Of two people who report the battle, the first one counts it for both.
+        foreach (var other in others.Where(other => other.EndedBy == "" || ComputerPlayers.IsComputer(other.PlayerID)))
+        {
+            friends.RaiseIntimacy(player.ID, other.PlayerID, eKindness.BATTLE);
+        }
+
         var people = others.Where(other => !ComputerPlayers.IsComputer(other.PlayerID)).ToList();
         if (battle.Type.IsFriendBattle()
             && people.Count > 0

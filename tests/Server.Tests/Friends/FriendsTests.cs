@@ -377,6 +377,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             await fighter.Call("Battle", Fights.ResultOf(fighter, eBattleType.FRIEND_SINGLE, eBattleResult.DRAW, room));
         }
 
+        Assert.Equal((int)eKindness.BATTLE, (await rita.Look(tam))["m_T_FRIEND"]!["m_Itimacy"]);
         var actions = (await rita.TimeLine(newerThan: last)).Select(entry => (T_TIME_LINE.eAction)(int)entry["m_Action"]!).ToList();
         Assert.Equal(
             [
