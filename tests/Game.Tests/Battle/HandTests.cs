@@ -398,16 +398,40 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
-    public void The_king_can_be_led_away_with_an_unaffordable_card_chosen()
+    public void With_an_unaffordable_card_chosen_the_king_can_be_led_away_but_a_tap_beside_him_is_for_the_card()
     {
+        var besideKing = OnField(Player.GetKing().m_Pos + new Vec2(0.4f, 0.2f));
+        Player.m_ActionPower = 0;
+        Drag(CardAt(0));
+
+        Press(besideKing);
+        Pull(OnField(BeforeTheKing));
+        Assert.True(Scene.m_StageTouch.m_KingDrag.IsDragging);
+        Assert.True(Player.IsDeckSelected);
+
+        Pull(besideKing);
+        Scene.m_StageTouch.Cancel();
+        Release();
+        Drag(besideKing);
+        _game.Frames(15);
+        Assert.True(Scene.m_PlayerDeck.m_Gauge.Node.Find("Shortage").Active);
+        Assert.False(Player.GetKing().m_MoveControlExecFlag);
+    }
+
+    [Fact]
+    public void A_card_that_becomes_affordable_during_a_tap_beside_the_king_is_played()
+    {
+        var card = Player.m_BattleDeck[0];
         Player.m_ActionPower = 0;
         Drag(CardAt(0));
 
         Press(OnField(Player.GetKing().m_Pos));
-        Pull(OnField(BeforeTheKing));
-
         Assert.True(Scene.m_StageTouch.m_KingDrag.IsDragging);
-        Assert.True(Player.IsDeckSelected);
+        Player.m_ActionPower = Battle_Player.c_ActionPowerMax;
+        _game.Frames(1);
+        Release();
+
+        Assert.Equal(card, Player.m_BattleDeck[^1]);
     }
 
     [Fact]

@@ -97,13 +97,19 @@ public sealed class StageTouch : Component
 
         LetGo();
         var units = UnitsUnderFinger();
-        if (m_KingDrag.IsDragging && (IsHeld || units.Count == 0))
+        if (m_KingDrag.IsDragging && (IsHeld || (units.Count == 0 && !Player.IsDeckSelected)))
         {
             m_KingDrag.End();
             return;
         }
 
-        // A mere tap is meant for the companions who crowd around the king.
+        // A mere tap is meant for the companions who crowd around the king, or else for the chosen card. That was too dear at the press, but
+        // may be affordable by now.
+        if (m_KingDrag.IsDragging && units.Count == 0 && !Scene.m_PlayerDeck.IsChoiceFixed)
+        {
+            Scene.m_PlayerDeck.Selected?.DragStart();
+        }
+
         m_KingDrag.Cancel();
         units.ForEach(static unit => unit.TapExec());
     }
