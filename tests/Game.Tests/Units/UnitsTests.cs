@@ -114,6 +114,22 @@ public sealed class UnitsTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_unit_put_into_a_deck_whose_cards_still_flip_is_shown()
+    {
+        var team = OpenTeam();
+        team.DeckSelectedChanged(1);
+        Run(1);
+        team.DeckSelectedChanged(0);
+        Run(0.4);
+        var place = team.GetDeckUnitTeam(0);
+        var card = ListedCard(0);
+        var unit = card.m_UnitInfo.ID;
+        DragWithin(3, PlaceOf(card), PlaceOf(place));
+        Run(1);
+        Assert.Equal((unit, unit), (AppManager.UserData.GetDeckSelect().m_UnitID[0], place.m_UnitInfo.ID));
+    }
+
+    [Fact]
     public void A_unit_that_has_grown_is_sorted_again()
     {
         AppPlayerPrefs.Data.m_SortOrder = (int)ESort.eSORT_LV;

@@ -64,7 +64,8 @@ public sealed partial class Menu_Team_Unit : Component
     /// <summary>Shows a unit, or an empty slot for null.</summary>
     public void SetUnitInfo(int index, eDispType type, UNIT_INFO? unit)
     {
-        (IndexNo, _dispType, m_UnitInfo) = (index, type, unit);
+        // A card that still flips would otherwise turn to the unit that it had before.
+        (IndexNo, _dispType, m_UnitInfo, _nextChangeUnitInfo) = (index, type, unit, unit);
         m_IconMain.Node.Active = unit is not null;
         SetRaycastTarget(!IsSecret);
         if (unit is not null)
