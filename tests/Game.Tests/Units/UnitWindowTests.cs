@@ -145,6 +145,11 @@ public sealed class UnitWindowTests : OfflineGameTests
         Flick(-1);
         Assert.Empty(moves);
         chart.Node.Destroy();
+        AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.YES_NO, "Download the film?");
+        Run(1);
+        Flick(-1);
+        Assert.Empty(moves);
+        AppManager.GetPopupNode.DestroyChildren();
         Flick(-1);
         Assert.Equal([1], moves);
     }

@@ -97,7 +97,8 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
     /// <summary>Lets flicks switch to the neighbouring units, unless another window covers this one.</summary>
     private void CheckFlick()
     {
-        if (!m_SlideArrow.Active || !AppManager.Input.IsFlick || IsMaskBlock() || !IsOpenEnd() || Node.Parent!.Children[^1] != Node)
+        if (!m_SlideArrow.Active || !AppManager.Input.IsFlick || IsMaskBlock() || !IsOpenEnd() || Node.Parent!.Children[^1] != Node
+            || AppManager.Instance.IsPopupMessage())
         {
             return;
         }
