@@ -68,6 +68,12 @@ public sealed class FriendWindowTests : OfflineGameTests
         _game.Tap("Btn_Find");
         Run(0.5);
         Assert.All(page.m_SearchContent.m_Node_List, buttons => Assert.False(buttons.Active));
+
+        // Only the button looks for another text.
+        page.m_InputText.Text = "NO";
+        Turn(window, List);
+        Turn(window, Search);
+        Assert.Equal((true, false), (page.m_SearchContent.Node.Active, page.m_Text_NotFound.Active));
     }
 
     /// <summary>Otherwise the button that withdraws the request would end the friendship.</summary>

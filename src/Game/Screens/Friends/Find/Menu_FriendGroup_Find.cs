@@ -26,6 +26,10 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
     public Node m_Text_Nothing;
 
     private FRIEND_DATA? _found;
+
+    /// <summary>The code that was looked for last. Meanwhile the field may hold another text.</summary>
+    private string _code = "";
+
     private List<FRIEND_DATA> _dataList = [];
     private Routine? _waiting;
 
@@ -34,7 +38,7 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
     {
         if (_found is not null)
         {
-            Find();
+            Find(_code);
         }
 
         Click_Tab(m_TabList.Current);
@@ -69,7 +73,7 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
         if (m_InputText.Text.Length > 0)
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-            Find();
+            Find(m_InputText.Text);
         }
     }
 
@@ -93,11 +97,12 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
         return player;
     }
 
-    private void Find()
+    private void Find(string code)
     {
+        _code = code;
         ShowFound(null);
         var call = new SERVER_TASK_FRIEND_FIND();
-        call.RequestFind(m_InputText.Text);
+        call.RequestFind(code);
         Ask(call, answer =>
         {
             ShowFound(answer.m_FindList.FirstOrDefault());
