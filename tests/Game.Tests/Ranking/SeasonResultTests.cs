@@ -142,6 +142,18 @@ public sealed class SeasonResultTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_ranking_open_at_a_seasons_end_counts_the_members_of_the_new_rank()
+    {
+        _game.ComeAs(beginner: null, hoursLater: 0, (player, _) => (player.Arena.m_RankID, player.Arena.m_Point) = (5, 1));
+        OpenWindow<Menu_RankingWindow>(home => home.ClickRanking());
+        var now = RecordContext.Now;
+        RecordContext.Now = () => now().AddDays(5);
+        _game.Tap("Btn_Type");
+        Until(() => Result is not null && AppManager.Server.IsIdle);
+        Assert.Equal(4, AppManager.UserData.m_RANK_ARENA_RANK.m_RankID);
+    }
+
+    [Fact]
     public void An_open_home_counts_down_to_the_next_seasons_end()
     {
         OpenHome();

@@ -166,6 +166,7 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
             Menu_RankingResultWindow.Show(
                 Node, answer.m_T_ARENA_RANK, answer.m_RewardList, (eRankingRewardFlag)answer.m_RankingRewardFlag, answer.m_PromotedValue);
             _rankID = 0;
+            AppManager.UserData.LoadUserData();
             Request();
             return;
         }
