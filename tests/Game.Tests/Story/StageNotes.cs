@@ -17,6 +17,8 @@ internal sealed class StageNotes : IScenarioStage
 
     public void FadeBG(string name, float duration) => _notes.Add(FormattableString.Invariant($"picture {name} {duration}"));
 
+    public void KeepBG() => _notes.Add("same picture");
+
     public void ChangeBGScale(float scale, float duration) => _notes.Add(FormattableString.Invariant($"zoom {scale} {duration}"));
 
     public void SetTextAlpha(float alpha, float duration) => _notes.Add(FormattableString.Invariant($"text {alpha} {duration}"));

@@ -48,6 +48,22 @@ public sealed class StoryFaceTests : OfflineGameTests
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
     }
 
+    [Fact]
+    public void Skipping_an_inserted_picture_keeps_the_one_before_it()
+    {
+        OpenStory();
+        Scene_Scenario.SetScenarioEpisode(SERVER_TASK_SCENARIO.OwnStory, 1, 1, Scene_Scenario.WholeEpisode, "");
+        Until(() => Scene_Scenario.IsInstance && Scene_Scenario.Instance.IsStepExec);
+        var window = Scene_Scenario.Instance.m_EventWindow;
+        window.textFX.CommandText = "<bgfadeduration=0.1,bgfade=castle>A<wait=2><insertimage id=bl>B";
+        window.textFX.CreateSprites();
+        window.textFX.Play();
+        Run(0.5);
+        window.textFX.Skip();
+        Run(0.5);
+        Assert.True(window.bg.Single(layer => layer.Node.Active).mainTexture == window.FindImage("castle"));
+    }
+
     [Theory]
     [InlineData("Btn_Yes", new[] { nameof(Menu_Profile_UnitWindow), nameof(Menu_EpisodeWindow) })]
     [InlineData("Btn_No", new[] { nameof(Menu_EpisodeWindow) })]

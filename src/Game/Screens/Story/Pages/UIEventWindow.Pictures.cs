@@ -52,6 +52,8 @@ public sealed partial class UIEventWindow
         }
     }
 
+    public void KeepBG() => _prevBGNo = _currentBGNo;
+
     public void ChangeBGScale(float scale, float duration)
     {
         if (duration > 0)

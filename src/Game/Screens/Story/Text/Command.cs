@@ -24,6 +24,10 @@ public sealed record BGFadeCommand(float startTime, string bgStr, float duration
         {
             stage.FadeBG(bgStr, Quickly);
         }
+        else
+        {
+            stage.KeepBG();
+        }
     }
 }
 

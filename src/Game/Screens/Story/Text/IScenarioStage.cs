@@ -19,6 +19,9 @@ public interface IScenarioStage
 
     void FadeBG(string name, float duration);
 
+    /// <summary>Call when a tap has skipped an inserted picture, so that the return from it changes nothing.</summary>
+    void KeepBG();
+
     void ChangeBGScale(float scale, float duration);
 
     void SetTextAlpha(float alpha, float duration);
