@@ -75,7 +75,7 @@ public abstract class Component : EngineObject
     {
     }
 
-    /// <summary>The window was minimised (true) or restored (false). Losing the focus doesn't pause.</summary>
+    /// <summary>The window is no longer seen (true), mostly because it was minimised, or is seen again (false). Losing the focus doesn't pause.</summary>
     protected internal virtual void OnPause(bool paused)
     {
     }

@@ -23,6 +23,7 @@ public sealed unsafe class GameWindow
     private readonly World _world;
     private readonly GraphicsContext _context;
     private readonly WindowInput _input;
+    private readonly WaylandPictures? _pictures;
     private readonly Stopwatch _clock = Stopwatch.StartNew();
     private TimeSpan _lastFrame;
     private TimeSpan _calendarLead = DateTime.UtcNow - DateTime.UnixEpoch;
@@ -40,6 +41,7 @@ public sealed unsafe class GameWindow
         var (width, height) = HasDisplay ? FitDisplay() : ((int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
         _context = GraphicsContext.Shown(title, width, height);
         _input = new WindowInput(_context.Window, Screen);
+        _pictures = WaylandPictures.Of(_context.Window);
         SDL_SetWindowMinimumSize(_context.Window, width / 3, height / 3);
 
         // The loop has its own timing: waiting for a display that isn't showing the window could block for ever.
@@ -52,15 +54,18 @@ public sealed unsafe class GameWindow
     /// <summary>False when there is no display; everything is drawn nevertheless.</summary>
     public bool HasDisplay { get; }
 
-    /// <summary>False while the window is minimised, which some systems only report as hidden or covered.</summary>
-    public bool IsSeen => (SDL_GetWindowFlags(_context.Window)
-        & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
+    /// <summary>False while the window is minimised, and on some Wayland desktops also while another one covers it completely.</summary>
+    public bool IsSeen => !IsMinimised && _pictures?.AreShown != false;
 
     /// <summary>Speed of the world relative to real time, for watching in fast motion.</summary>
     public double Speed { get; set; } = 1;
 
     /// <summary>Minimum time between drawn frames. By default every frame is drawn.</summary>
     public TimeSpan PictureInterval { get; set; }
+
+    /// <summary>Some systems only report a minimised window as hidden or covered, and some Wayland desktops not at all.</summary>
+    private bool IsMinimised => (SDL_GetWindowFlags(_context.Window)
+        & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) != 0;
 
     /// <summary>Converts a point on the reference screen to desktop coordinates.</summary>
     public Vector2 ToDesktop(Vector2 place)
@@ -211,6 +216,7 @@ public sealed unsafe class GameWindow
             {
                 _lastPicture = now;
                 _context.Renderer.Draw(_world, (int)Screen.Window.X, (int)Screen.Window.Y);
+                _pictures?.Ask();
                 SDL_GL_SwapWindow(_context.Window);
             }
 
@@ -257,10 +263,12 @@ public sealed unsafe class GameWindow
             _isSeen = !_isSeen;
             _input.LetGo();
             _world.Pause(!_isSeen);
-            if (Mixer.Current.Device is { } device)
-            {
-                device.IsMuted = !_isSeen;
-            }
+        }
+
+        // Whoever does something else in front of the game while it searches for an opponent has to hear that the battle begins.
+        if (Mixer.Current.Device is { } device)
+        {
+            device.IsMuted = IsMinimised;
         }
     }
 

@@ -15,7 +15,7 @@ public sealed class BattleControls : Component
     private const string FirstLesson = "001";
 
     private bool _isSetUp;
-    private bool _isAway;
+    private bool _isAway = Program.Window is { IsSeen: false };
     private bool _isHeld;
 
     /// <summary>The question whether to leave; null without one.</summary>
@@ -91,7 +91,13 @@ public sealed class BattleControls : Component
         else if (_isHeld)
         {
             _isHeld = false;
-            Scene.HoldForMessage(Menu_MessagePopup.eMode.OK_TAP, "mesBattle_Return");
+
+            // Behind the curtain nothing has begun yet.
+            if (!AppManager.Instance.IsLoadingGroup())
+            {
+                Scene.HoldForMessage(Menu_MessagePopup.eMode.OK_TAP, "mesBattle_Return");
+            }
+
             Scene.LetGo(this);
         }
     }
