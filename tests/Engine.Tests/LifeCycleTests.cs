@@ -169,6 +169,19 @@ public class LifeCycleTests
     }
 
     [Fact]
+    public void A_game_that_has_been_open_for_a_month_still_counts_single_frames()
+    {
+        const int month = 30 * 24 * 60 * 60;
+        _world.Clock.Scale = 3 * month;
+        _world.Frame(1);
+        _world.Clock.Scale = 1;
+        var begun = Time.Now;
+        _world.Frame(0.033);
+
+        Assert.Equal(0.033f, Time.Since(begun), 0.0001f);
+    }
+
+    [Fact]
     public void Routines_start_at_once_nest_and_stop_with_their_node()
     {
         var owner = new Node("n").Add<Plain>();

@@ -102,7 +102,7 @@ public sealed class Animator : Component
 
     /// <summary>True in the same frames for all animators, so that nothing needs redrawing in the frames between.</summary>
     private bool IsTimeFor(int steps) =>
-        Math.Floor(World.Clock.ExactNow * steps) != Math.Floor((World.Clock.ExactNow - World.Clock.Delta) * steps);
+        Math.Floor(World.Clock.Now * steps) != Math.Floor((World.Clock.Now - World.Clock.Delta) * steps);
 
     protected internal override void OnDisable()
     {

@@ -21,8 +21,8 @@ public sealed class Clock
     /// <summary>Scaled duration of this frame in seconds.</summary>
     public float Delta { get; private set; }
 
-    /// <summary>Game time: the sum of all frame times.</summary>
-    public float Now => (float)ExactNow;
+    /// <summary>Game time: the sum of all frame times. In a game that stays open for weeks, a float would lose single frames.</summary>
+    public double Now { get; private set; }
 
     /// <summary>Real seconds since the start; also advances within a frame and while the game is paused.</summary>
     public double Real => HasOnlyFrames ? _elapsed : Stopwatch.GetElapsedTime(_start).TotalSeconds;
@@ -38,15 +38,13 @@ public sealed class Clock
     /// <summary>The window's target frame rate.</summary>
     public int TargetFrameRate { get; set; } = 30;
 
-    internal double ExactNow { get; private set; }
-
     internal void Advance(double elapsed)
     {
         Frame++;
         _elapsed += elapsed;
         var delta = Math.Min(elapsed, LongestFrame) * Scale;
         Delta = (float)delta;
-        ExactNow += delta;
+        Now += delta;
         _owed = Math.Min(_owed + elapsed, MostMadeUp);
     }
 

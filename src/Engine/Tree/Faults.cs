@@ -26,12 +26,12 @@ public sealed class Faults
         var fault = (component, error.GetType(), error.TargetSite);
         if (!_runs.TryGetValue(fault, out var run))
         {
-            _runs[fault] = run = new Run(_clock.ExactNow);
+            _runs[fault] = run = new Run(_clock.Now);
             Log.Error($"{component.GetType().Name} of {component.Node}", error);
         }
 
         run.Count++;
-        run.Last = _clock.ExactNow;
+        run.Last = _clock.Now;
     }
 
     /// <summary>Checks at the end of a frame which faults continue and which have stopped.</summary>
@@ -44,7 +44,7 @@ public sealed class Faults
 
         foreach (var (fault, run) in _runs.ToArray())
         {
-            if (fault.Component.IsDestroyed || _clock.ExactNow - run.Last >= Second)
+            if (fault.Component.IsDestroyed || _clock.Now - run.Last >= Second)
             {
                 _runs.Remove(fault);
                 if (run.Count > 1)

@@ -5,7 +5,10 @@ public static class Time
 {
     public static float Delta => World.Current.Clock.Delta;
 
-    public static float Now => World.Current.Clock.Now;
+    public static double Now => World.Current.Clock.Now;
+
+    /// <summary>Seconds of game time since a moment.</summary>
+    public static float Since(double moment) => (float)(Now - moment);
 
     public static double Real => World.Current.Clock.Real;
 

@@ -24,9 +24,9 @@ public abstract class Wait
     {
         private double _end;
 
-        internal override void Begin(Clock clock) => _end = clock.ExactNow + seconds;
+        internal override void Begin(Clock clock) => _end = clock.Now + seconds;
 
-        internal override bool IsOver(Clock clock) => clock.ExactNow >= _end;
+        internal override bool IsOver(Clock clock) => clock.Now >= _end;
     }
 
     private sealed class UntilWait(Func<bool> condition) : Wait

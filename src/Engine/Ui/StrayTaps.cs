@@ -24,8 +24,8 @@ internal sealed class StrayTaps(Clock clock)
     private Camera? _camera;
     private Vector2 _place;
     private Vector2 _tappedAt;
-    private float? _goneSince;
-    private float _lastPress = float.NegativeInfinity;
+    private double? _goneSince;
+    private double _lastPress = double.NegativeInfinity;
 
     /// <summary>Notes a press, and what it hit if that takes taps.</summary>
     public void Remember(Taps? pressed, Camera? camera, Vector2 place)
@@ -65,7 +65,7 @@ internal sealed class StrayTaps(Clock clock)
     }
 
     /// <summary>A row that was removed may come back with something else.</summary>
-    private bool IsAnother(Taps taps, float gone) => taps != _tapped || taps.ShownSince >= gone;
+    private bool IsAnother(Taps taps, double gone) => taps != _tapped || taps.ShownSince >= gone;
 
     private Vector2 PlaceOfTapped() => _camera.IsAlive() ? _camera.ToScreen(_tapped!.Node.Position) : default;
 }

@@ -23,7 +23,7 @@ public sealed class Taps : Component
         .Select(call => call.ToString());
 
     /// <summary>The game time at which it appeared.</summary>
-    internal float ShownSince { get; private set; }
+    internal double ShownSince { get; private set; }
 
     /// <summary>Adds a handler after the existing ones.</summary>
     public void On(PointerEventKind kind, Action<PointerEvent> handler) => _entries.Add((kind, handler));

@@ -11,7 +11,7 @@ public sealed partial class TextField
     private Node _selectionMark = null!;
     private (Vector2 Min, Vector2 Max) _textArea;
     private (int Caret, string Text) _shown;
-    private float _steadySince;
+    private double _steadySince;
 
     private void MakeMarks()
     {

@@ -15,7 +15,7 @@ public sealed partial class AppServerUtil
     private const int MostMissed = 30;
 
     private readonly Queue<AppServerTask> _putOff = new();
-    private float _nextAttempt;
+    private double _nextAttempt;
     private int _missed;
 
     /// <summary>Whether the server didn't answer recently, and calls are waiting for its return.</summary>
@@ -29,7 +29,7 @@ public sealed partial class AppServerUtil
     private void PutOff(AppServerTask task)
     {
         _missed++;
-        _nextAttempt = Time.Now + (float)NetworkPatience;
+        _nextAttempt = Time.Now + NetworkPatience;
         _putOff.Enqueue(task);
         TaskNext();
     }

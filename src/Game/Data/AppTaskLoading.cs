@@ -17,7 +17,7 @@ public sealed class AppTaskLoading : Component
     /// <summary>Shown when the network is weak.</summary>
     public Node m_Wifi_Low;
 
-    private float _startTime;
+    private double _startTime;
     private eState _state;
     private bool _enable;
 
@@ -63,7 +63,7 @@ public sealed class AppTaskLoading : Component
 
     protected override void OnStep()
     {
-        var passed = Time.Now - _startTime;
+        var passed = Time.Since(_startTime);
         switch (_state)
         {
             case eState.WAIT when passed > TimeWaitIn:

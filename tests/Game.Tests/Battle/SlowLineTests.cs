@@ -54,7 +54,7 @@ public sealed class SlowLineTests : OfflineGameTests
 
     private sealed class SlowLine : IRelay
     {
-        private readonly Queue<(float Arrival, Action Say)> _onTheWay = new();
+        private readonly Queue<(double Arrival, Action Say)> _onTheWay = new();
         private readonly double _seconds;
         private IRelay _relay;
 
@@ -90,7 +90,7 @@ public sealed class SlowLineTests : OfflineGameTests
 
         private Task Say(Action say)
         {
-            _onTheWay.Enqueue((Time.Now + (float)_seconds, say));
+            _onTheWay.Enqueue((Time.Now + _seconds, say));
             return Task.CompletedTask;
         }
     }

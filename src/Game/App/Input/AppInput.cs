@@ -16,7 +16,7 @@ public sealed class AppInput
 
     private eTouchState _touchState;
     private eDirection _touchFlick;
-    private float _touchTime;
+    private double _touchTime;
     private Vector2 _touchStartPos;
     private Vector2 _touchEndPos;
 
@@ -75,7 +75,7 @@ public sealed class AppInput
         {
             _touchState = eTouchState.END;
             _touchEndPos = GetMousePoint();
-            _touchFlick = Time.Now - _touchTime <= FlickSeconds ? FlickOf(GetDragMove()) : eDirection.NONE;
+            _touchFlick = Time.Since(_touchTime) <= FlickSeconds ? FlickOf(GetDragMove()) : eDirection.NONE;
         }
         else if (!pointer.IsDown)
         {

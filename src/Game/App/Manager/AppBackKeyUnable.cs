@@ -11,7 +11,7 @@ public sealed class AppBackKeyUnable : Component
     public MessageLabel m_Label;
     public Group m_Group;
 
-    private float _startTime;
+    private double _startTime;
 
     public void Setup() => m_Label.SetLabel(m_Label.m_Label);
 
@@ -24,7 +24,7 @@ public sealed class AppBackKeyUnable : Component
 
     protected override void OnStep()
     {
-        var faded = (Time.Now - _startTime - TimeWait) / TimeFadeOut;
+        var faded = (Time.Since(_startTime) - TimeWait) / TimeFadeOut;
         m_Group.Opacity = 1 - Math.Clamp(faded, 0, 1);
         Node.Active = faded < 1;
     }

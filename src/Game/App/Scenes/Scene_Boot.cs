@@ -32,7 +32,7 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
     public Label m_Text_Message;
 
     private eStep _step = eStep.REDIRECT_START;
-    private float _bootTime;
+    private double _bootTime;
     private SERVER_TASK_BOOT _taskBoot;
 
     /// <summary>Result of checking the bundles' catalogue: 0 while it runs, 1 for success, -1 for failure.</summary>
@@ -91,7 +91,7 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
 
     public override void ExecScene()
     {
-        m_Node_Message.Active = Time.Now - _bootTime > LongestWait;
+        m_Node_Message.Active = Time.Since(_bootTime) > LongestWait;
         switch (_step)
         {
             case eStep.REDIRECT_START or eStep.REDIRECT_WAIT:
@@ -106,7 +106,7 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
                 EndCheck();
                 break;
             case eStep.TIME_WAIT:
-                var waited = Time.Now - _bootTime;
+                var waited = Time.Since(_bootTime);
                 if (waited >= LongestWait || (waited >= ShortestWait && !AssetBundleSystem.IsBusy() && AppManager.Server.IsTaskEnd()))
                 {
                     _step = eStep.GO_TITLE;

@@ -10,7 +10,7 @@ public sealed class SoundPlay : Component
 {
     private SoundPlayer? _player;
     private eState _state;
-    private float _startTime;
+    private double _startTime;
     private float _fadeTime;
     private float _fadeFrom;
     private string? _name;
@@ -78,7 +78,7 @@ public sealed class SoundPlay : Component
 
     protected override void OnStep()
     {
-        var passed = _fadeTime > 0 ? (Time.Now - _startTime) / _fadeTime : 1;
+        var passed = _fadeTime > 0 ? Time.Since(_startTime) / _fadeTime : 1;
         if (_state == eState.FADE_OUT)
         {
             Player.Volume = _fadeFrom * Math.Max(0, 1 - passed);

@@ -19,7 +19,7 @@ public sealed class FieldNumbers : Component, IBattleShow
     private const float Together = 1.2f;
     private const float AtOnce = 0.3f;
 
-    private readonly List<(Battle_UnitNum Number, Battle_StageUnit Unit, float Time)> _heals = [];
+    private readonly List<(Battle_UnitNum Number, Battle_StageUnit Unit, double Time)> _heals = [];
 
     public void PushMessage_Damage(Battle_StageUnit unit, int damage)
     {
@@ -32,7 +32,7 @@ public sealed class FieldNumbers : Component, IBattleShow
     public void PushMessage_Heal(Battle_StageUnit unit, int heal)
     {
         var isOwn = Scene_Battle.Instance.IsOwnSide(unit);
-        _heals.RemoveAll(shown => !shown.Number.IsAlive() || Time.Now - shown.Time > AtOnce);
+        _heals.RemoveAll(shown => !shown.Number.IsAlive() || Time.Since(shown.Time) > AtOnce);
         foreach (var (shown, neighbour, _) in _heals)
         {
             if (neighbour != unit && neighbour.IsFrontTeam == unit.IsFrontTeam && Vec2.Distance(neighbour.m_Pos, unit.m_Pos) < Together)

@@ -13,7 +13,7 @@ public sealed class FieldSounds : Component, IBattleShow
     private const float AtOnce = 0.08f;
 
     /// <summary>When each sound was last started, and how often since.</summary>
-    private readonly Dictionary<string, (float Time, int Count)> _begun = [];
+    private readonly Dictionary<string, (double Time, int Count)> _begun = [];
 
     private const float FadeSeconds = 0.3f;
 
@@ -26,7 +26,7 @@ public sealed class FieldSounds : Component, IBattleShow
     /// <summary>Sounds that play until their owner stops them.</summary>
     private readonly Dictionary<object, SoundPlay> _loops = [];
 
-    private float _kingWarned;
+    private double _kingWarned;
     private float _loopVolume = 1;
 
     public void PlaySE(string soundName)
@@ -64,7 +64,7 @@ public sealed class FieldSounds : Component, IBattleShow
             PlaySE(nameof(eBTSEID.SE_BT_skill_generate_flash));
         }
         else if (anim == ColorAnim.DAMAGE_KING && unit.IsKing && unit.m_Player == Scene_Battle.Instance.m_MyPlayer
-            && Time.Now - _kingWarned > KingWarning)
+            && Time.Since(_kingWarned) > KingWarning)
         {
             _kingWarned = Time.Now;
             PlaySE("SE_BT_king_hurt");
@@ -143,7 +143,7 @@ public sealed class FieldSounds : Component, IBattleShow
     private bool IsTooMany(string soundName)
     {
         var (time, count) = _begun.GetValueOrDefault(soundName);
-        if (Time.Now - time > AtOnce)
+        if (Time.Since(time) > AtOnce)
         {
             (time, count) = (Time.Now, 0);
         }

@@ -31,7 +31,7 @@ public sealed class BattleExchange
     private SetupUserData[] _setups;
 
     /// <summary>Measured in frame time, so that the client's own delays don't count as waiting for others.</summary>
-    private float? _waitsSince;
+    private double? _waitsSince;
 
     /// <summary>Whether a player has sent what the others wait for.</summary>
     private Func<RelayMember, bool> _isThere = _ => true;
@@ -86,13 +86,13 @@ public sealed class BattleExchange
     /// </summary>
     public IEnumerator Reach(SceneEvent step)
     {
-        var lastWord = float.NegativeInfinity;
+        var lastWord = double.NegativeInfinity;
         return WaitFor(
             $"{step}", person => _client is null || person.Id == _client.PlayerId || _heard.Contains((step, person.Id)), Tell);
 
         void Tell()
         {
-            if (Time.Now - lastWord >= BetweenWords)
+            if (Time.Since(lastWord) >= BetweenWords)
             {
                 lastWord = Time.Now;
                 _client?.Tell(step);

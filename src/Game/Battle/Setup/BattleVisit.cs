@@ -15,7 +15,7 @@ public sealed class BattleVisit
 
     private readonly RelayClient _client;
     private readonly int _watchedUserID;
-    private readonly float _deadline = Time.Now + Patience;
+    private readonly double _deadline = Time.Now + Patience;
 
     private int? _asked;
     private bool _isUnreadable;

@@ -5,7 +5,7 @@ namespace Quillmoor.Game;
 /// <summary>Logs every second how well a battle stays in sync with the other players.</summary>
 public sealed class NetworkLog : Component
 {
-    private float _next;
+    private double _next;
 
     protected override void OnStep()
     {

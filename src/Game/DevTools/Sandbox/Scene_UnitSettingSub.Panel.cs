@@ -16,7 +16,7 @@ public sealed partial class Scene_UnitSettingSub
     private readonly HashSet<LogType> _hiddenLogs = [];
 
     /// <summary>When the panel shows new lines of the log next.</summary>
-    private float _nextLog;
+    private double _nextLog;
 
     private bool _isShownPaused;
 

@@ -188,7 +188,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         for (var done = 0f; done < 1;)
         {
             yield return null;
-            done = Math.Min(1, (Time.Now - begun) / WalkSeconds);
+            done = Math.Min(1, Time.Since(begun) / WalkSeconds);
             m_Companion.Node.LocalPosition = Vector3.Lerp(from, to, done)
                 + new Vector3(0, HopHeight * MathF.Abs(MathF.Sin(done * Hops * MathF.PI)), 0);
         }

@@ -12,7 +12,7 @@ public sealed partial class Scene_MenuCube
     private static readonly EMessageType?[] Hints =
         [EMessageType.eTeam001, null, EMessageType.eStory001, EMessageType.eGacha001, EMessageType.eShop001];
 
-    private float _swipeStart;
+    private double _swipeStart;
     private bool _isSoundOwed;
 
     public HomeCube Cube { get; private set; }
@@ -66,7 +66,7 @@ public sealed partial class Scene_MenuCube
         }
 
         var isTurning = Cube.LetGo();
-        if (Time.Now - _swipeStart < QuickSwipe)
+        if (Time.Since(_swipeStart) < QuickSwipe)
         {
             _isSoundOwed = false;
             if (isTurning)

@@ -20,7 +20,7 @@ public sealed class Title_LoadBackGround : Component
     private eStep _step;
     private M_UNIT_BOOT_LIST _unitProfileBoot;
     private int _unitProfileIndex = -1;
-    private float _unitProfileTime;
+    private double _unitProfileTime;
 
     private enum eStep
     {
@@ -74,7 +74,7 @@ public sealed class Title_LoadBackGround : Component
         switch (_step)
         {
             case eStep.BUNDLE_WAIT when _unitProfileBoot?.GetCount() > 0
-                && Time.Now - _unitProfileTime > FirstWait
+                && Time.Since(_unitProfileTime) > FirstWait
                 && AssetBundleSystem.IsExistsAssetBundle(AppConfig.ASSET_BUNDLE_UNIT):
                 ShowNextUnit();
                 m_CanvasGroupChange.ChangeStart(null, m_CanvasGroup);

@@ -9,7 +9,7 @@ public sealed class CanvasGroupChange : Component
 
     private Group?[] _canvasFrom = [];
     private Group?[] _canvasTo = [];
-    private float _startTime;
+    private double _startTime;
     private bool _exec;
 
     public bool IsExec() => _exec;
@@ -41,7 +41,7 @@ public sealed class CanvasGroupChange : Component
             return;
         }
 
-        var done = (Time.Now - _startTime) / m_ChangeTime;
+        var done = Time.Since(_startTime) / m_ChangeTime;
         if (done < 1)
         {
             Show(_canvasFrom, active: true, opacity: Math.Max(1 - (done * 2), 0), takesTaps: false);

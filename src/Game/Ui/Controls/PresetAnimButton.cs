@@ -14,11 +14,11 @@ public sealed class PresetAnimButton : Component
     public float m_ScaleSpeed = 0.5f;
 
     private bool _down;
-    private float _downTime;
+    private double _downTime;
     private float _scale = 1;
     private Vector3 _defaultScale;
 
-    public bool IsPickUp => _down && Time.Now - _downTime > PickUpSeconds;
+    public bool IsPickUp => _down && Time.Since(_downTime) > PickUpSeconds;
 
     public void OnMouseDown()
     {

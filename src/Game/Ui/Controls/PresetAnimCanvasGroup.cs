@@ -9,7 +9,7 @@ public sealed class PresetAnimCanvasGroup : Component
     private const float AnimTime = 0.2f;
 
     private eState _state;
-    private float _startTime;
+    private double _startTime;
 
     private enum eState
     {
@@ -40,7 +40,7 @@ public sealed class PresetAnimCanvasGroup : Component
 
     protected override void OnStep()
     {
-        var done = (Time.Now - _startTime) / AnimTime;
+        var done = Time.Since(_startTime) / AnimTime;
         Node.Get<Group>().Opacity = Math.Clamp(done, 0, 1);
         if (done >= 1)
         {

@@ -11,7 +11,7 @@ public sealed class SimpleImage_Script : Component
     public float[] m_TimeSchedule = [0.5f, 1, 0.5f];
 
     private eState _state;
-    private float _startTime;
+    private double _startTime;
 
     public enum eState
     {
@@ -55,7 +55,7 @@ public sealed class SimpleImage_Script : Component
         }
 
         var (come, stay, go) = (m_TimeSchedule[0], m_TimeSchedule[1], m_TimeSchedule[2]);
-        var passed = Time.Now - _startTime;
+        var passed = Time.Since(_startTime);
         var (state, left) = (_state, passed - come - stay);
         if (left >= go)
         {

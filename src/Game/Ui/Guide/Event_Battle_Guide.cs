@@ -50,7 +50,7 @@ public sealed partial class Event_Battle_Guide : Component
 
     private string[] _pageText = [];
     private int _pageCount;
-    private float _hisoMessageTime;
+    private double _hisoMessageTime;
     private float _hisoMessageWait;
     private eAnimType _type;
     private Action? _clickSkipAction;
@@ -171,7 +171,7 @@ public sealed partial class Event_Battle_Guide : Component
     /// <summary>Called when the player taps the window.</summary>
     public void HISO_MESSAGE_Click()
     {
-        if (IsHISO_MESSAGE_Click || Time.Now - _hisoMessageTime < _hisoMessageWait)
+        if (IsHISO_MESSAGE_Click || Time.Since(_hisoMessageTime) < _hisoMessageWait)
         {
             return;
         }

@@ -25,7 +25,7 @@ public sealed class CostBox : Component
     private int _have;
     private int _count;
     private float _copiesCover;
-    private float _paidSince;
+    private double _paidSince;
     private float _payTime;
 
     /// <param name="copies">The part of the cost that copies have already paid.</param>
@@ -60,7 +60,7 @@ public sealed class CostBox : Component
     {
         if (_payTime > 0)
         {
-            var paid = Math.Min((Time.Now - _paidSince) / _payTime, 1);
+            var paid = Math.Min(Time.Since(_paidSince) / _payTime, 1);
             Show((int)(paid * _count), cover: 1 - paid);
             _payTime = paid < 1 ? _payTime : 0;
         }

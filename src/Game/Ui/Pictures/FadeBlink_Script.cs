@@ -9,7 +9,7 @@ public class FadeBlink_Script : Component
     public float m_Time_fadeWait = 1;
     public float m_Time_fadeOut = 1;
 
-    private float _startTime;
+    private double _startTime;
 
     public void ReStart()
     {
@@ -22,7 +22,7 @@ public class FadeBlink_Script : Component
     protected override void OnStep()
     {
         var round = m_Time_fadeIn + m_Time_fadeWait + m_Time_fadeOut;
-        var passed = (Time.Now - _startTime) % round;
+        var passed = (float)((Time.Now - _startTime) % round);
         var visual = Node.Get<Visual>();
         visual.Tint = visual.Tint.WithAlpha(
             passed < m_Time_fadeIn ? passed / m_Time_fadeIn

@@ -12,7 +12,7 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
     public Node m_OkBtn;
 
     private eStep _step;
-    private float _time;
+    private double _time;
     private bool _isMaskPushed;
     private bool _closesOnceShown;
     private Action? _shownAction;
@@ -66,7 +66,7 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
 
     protected override void OnStep()
     {
-        var done = (Time.Now - _time) * FadeSpeed;
+        var done = Time.Since(_time) * FadeSpeed;
         switch (_step)
         {
             case eStep.FADE_IN:

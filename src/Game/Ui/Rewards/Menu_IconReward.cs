@@ -14,7 +14,7 @@ public sealed class Menu_IconReward : Component, IHoldsPlayer
     private eState _state;
     private M_REWARD_APPLY _reward;
     private Picture? _tapImage;
-    private float _changeTime;
+    private double _changeTime;
     private Vector3 _fromScale;
 
     private enum eState
@@ -92,7 +92,7 @@ public sealed class Menu_IconReward : Component, IHoldsPlayer
                 _state = eState.END;
                 break;
             case eState.UNIT_ITEM_CHANGE:
-                Flip((Time.Now - _changeTime) / FlipSeconds);
+                Flip(Time.Since(_changeTime) / FlipSeconds);
                 break;
         }
     }

@@ -24,7 +24,7 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
     private Group? _canvasGroup;
     private Picture? _mask;
     private eState _state = eState.TASK_WAIT;
-    private float _startTime;
+    private double _startTime;
     private bool _closeOne;
     private float _closeAlpha = 1;
     private float _leavingAlpha;
@@ -35,7 +35,7 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
     private bool _activeClose;
     private int _slideMove;
     private int _slideFrom;
-    private float _slideTime;
+    private double _slideTime;
 
     public enum eState
     {
@@ -188,7 +188,7 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
         if (_slideFrom != 0)
         {
             // The window before it leaves and takes its darkness along.
-            SetRootImageAlpha(Math.Min((Time.Now - _slideTime) / m_CloseTime, 1) * _closeAlpha);
+            SetRootImageAlpha(Math.Min(Time.Since(_slideTime) / m_CloseTime, 1) * _closeAlpha);
         }
 
         switch (_state)
@@ -201,14 +201,14 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
 
                 break;
             case eState.NONE:
-                if (Time.Now - _startTime > m_OpenWait)
+                if (Time.Since(_startTime) > m_OpenWait)
                 {
                     AnimOpen();
                 }
 
                 break;
             case eState.OPEN:
-                StepOpen((Time.Now - _startTime) / m_OpenTime);
+                StepOpen(Time.Since(_startTime) / m_OpenTime);
                 break;
             case eState.CLOSE:
                 if (_closeOne)
@@ -217,10 +217,10 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
                     _closeOne = false;
                 }
 
-                StepLeave((Time.Now - _startTime) / m_CloseTime);
+                StepLeave(Time.Since(_startTime) / m_CloseTime);
                 break;
             case eState.SLIDE:
-                StepLeave((Time.Now - _startTime) / m_CloseTime);
+                StepLeave(Time.Since(_startTime) / m_CloseTime);
                 break;
         }
     }

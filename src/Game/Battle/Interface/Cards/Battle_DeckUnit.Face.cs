@@ -29,7 +29,7 @@ public sealed partial class Battle_DeckUnit
     public Animator m_Animator;
 
     private Sprite[] _photoAnimDeck;
-    private float _photoAnimTime;
+    private double _photoAnimTime;
 
     private enum eFrame
     {
@@ -74,7 +74,7 @@ public sealed partial class Battle_DeckUnit
     {
         if (m_PopNode.Active)
         {
-            var frame = (int)((Time.Now - _photoAnimTime) / PopTime * _photoAnimDeck.Length);
+            var frame = (int)(Time.Since(_photoAnimTime) / PopTime * _photoAnimDeck.Length);
             m_PopImage.Sprite = _photoAnimDeck[frame % _photoAnimDeck.Length];
         }
     }

@@ -26,7 +26,7 @@ public sealed partial class Battle_DeckUnit : Component
     private Battle_PlayerDeck _deck;
     private eState _state;
     private eSlot _slot;
-    private float _moveTime;
+    private double _moveTime;
     private bool _withSound;
     private bool _isPressed;
 
@@ -191,7 +191,7 @@ public sealed partial class Battle_DeckUnit : Component
         switch (_state)
         {
             case eState.SLOT_MOVE:
-                var t = (Time.Now - _moveTime) / MoveTime;
+                var t = Time.Since(_moveTime) / MoveTime;
                 if (t < 1)
                 {
                     var way = Vector2.Lerp(SlotPlaces[(int)eSlot.NEXT], SlotPlaces[(int)_slot], Util.easeOutQuad(t, 0, 1, 1));

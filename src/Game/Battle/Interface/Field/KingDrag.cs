@@ -125,7 +125,7 @@ public sealed class KingDrag : Component
         var angle = MathF.Atan2(-way.X, way.Y) * (180 / MathF.PI);
         for (var i = 0; i < m_Player_Line.Length; i++)
         {
-            var distance = i * StepLength + Time.Now * StepSpeed % StepLength;
+            var distance = i * StepLength + (float)(Time.Now * StepSpeed % StepLength);
             var node = m_Player_Line[i].Node;
             node.Active = distance < length;
             node.LocalPosition = new Vector3(from + way * (distance / MathF.Max(length, StepLength)), 0);

@@ -29,7 +29,7 @@ public sealed class StageTouch : Component
     public bool m_UnitSelectErrorView = true;
 
     private bool _isMouseDown;
-    private float _pressTime;
+    private double _pressTime;
     private float _tapErrorTime;
 
     /// <summary>Whether the field shows where the king can go, or where the guard provokes.</summary>
@@ -43,7 +43,7 @@ public sealed class StageTouch : Component
     private static Vector2 Finger => Scene.ToView(Scene.GetInputToStagePos());
 
     /// <summary>Whether the finger stays or has moved. Areas on the field only show then, as they would flash with every tap.</summary>
-    private bool IsHeld => Time.Now - _pressTime > LongestTap || AppManager.Input.GetDragMove_UI().Length() > TapSlack;
+    private bool IsHeld => Time.Since(_pressTime) > LongestTap || AppManager.Input.GetDragMove_UI().Length() > TapSlack;
 
     public void StageMouseDown()
     {

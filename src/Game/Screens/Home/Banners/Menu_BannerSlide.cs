@@ -35,7 +35,7 @@ public sealed class Menu_BannerSlide : Component
     private int _dispNum;
     private int _currentIndex;
     private int _slide;
-    private float _startTime;
+    private double _startTime;
     private float _slideTime;
     private float _slideStart;
 
@@ -94,7 +94,7 @@ public sealed class Menu_BannerSlide : Component
     {
         switch (_state)
         {
-            case eState.DISP when _dispNum > 1 && Time.Now - _startTime > RestSeconds:
+            case eState.DISP when _dispNum > 1 && Time.Since(_startTime) > RestSeconds:
                 Slide(1);
                 break;
             case eState.DRAG when AppManager.Input.IsStart || AppManager.Input.IsDrag:
@@ -150,7 +150,7 @@ public sealed class Menu_BannerSlide : Component
 
     private void ExecSlide()
     {
-        var done = (Time.Now - _startTime) / _slideTime;
+        var done = Time.Since(_startTime) / _slideTime;
         if (done < 1)
         {
             StripX = Util.easeOutCubic(done, _slideStart, SlideToPos(_slide) - _slideStart, 1);

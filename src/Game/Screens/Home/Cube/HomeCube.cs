@@ -32,7 +32,7 @@ public sealed class HomeCube : Component
 
     /// <summary>Number of faces to turn; negative to the left.</summary>
     private int _way;
-    private float _turnStart;
+    private double _turnStart;
     private float _turnTime;
     private float _from;
     private float _to;
@@ -109,7 +109,7 @@ public sealed class HomeCube : Component
     /// <summary>Call every frame while the cube turns by itself; returns true when it has finished.</summary>
     public bool Turn()
     {
-        var done = (Time.Now - _turnStart) / _turnTime;
+        var done = Time.Since(_turnStart) / _turnTime;
         if (done < 1)
         {
             Show(_from + (Util.easeOutSine(done, 0, 1, 1) * (_to - _from)));

@@ -28,7 +28,7 @@ public sealed class Menu_ToastContent : Component
     public float m_PosStartY = 100;
 
     private eState _state;
-    private float _timer;
+    private double _timer;
     private IReadOnlyList<Menu_ToastData> _toastList;
     private int _toastIndex;
     private bool _isWayOpen;
@@ -109,7 +109,7 @@ public sealed class Menu_ToastContent : Component
     protected override void OnStep()
     {
         ChooseEdge();
-        var time = Time.Now - _timer;
+        var time = Time.Since(_timer);
         switch (_state)
         {
             case eState.IN when time < InTime:

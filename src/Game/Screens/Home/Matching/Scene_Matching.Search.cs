@@ -52,7 +52,7 @@ public sealed partial class Scene_Matching
     private bool _isBeginning;
 
     /// <summary>When a guest asks next.</summary>
-    private float _nextQuestion;
+    private double _nextQuestion;
 
     /// <summary>Whether the friend has withdrawn the call before the guest could enter the room.</summary>
     private bool _isWithdrawn;

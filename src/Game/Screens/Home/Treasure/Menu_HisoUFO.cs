@@ -21,7 +21,7 @@ public sealed class Menu_HisoUFO : Component
     private GIFT_DATA? _giftData;
     private Vector3 _basePos;
     private Vector3 _movePos = OutPos;
-    private float _startTime;
+    private double _startTime;
     private float _moveTime;
     private int _timeIndex = -1;
 
@@ -46,7 +46,7 @@ public sealed class Menu_HisoUFO : Component
 
     protected override void OnStep()
     {
-        var done = _moveTime > 0 ? Math.Min((Time.Now - _startTime) / _moveTime, 1) : 1;
+        var done = _moveTime > 0 ? Math.Min(Time.Since(_startTime) / _moveTime, 1) : 1;
         Node.LocalPosition = Vector3.Lerp(_basePos, _movePos, Util.easeInOutQuad(done, 0, 1, 1));
         UpdateTimeUFO();
     }

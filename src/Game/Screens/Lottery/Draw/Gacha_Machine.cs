@@ -47,9 +47,9 @@ public sealed class Gacha_Machine : Ceremony
         var volume = AppManager.Audio.GetVolume(eVolGroup.VOL_SE);
         try
         {
-            for (var begun = Time.Now; Time.Now - begun < seconds;)
+            for (var begun = Time.Now; Time.Since(begun) < seconds;)
             {
-                AppManager.Audio.SetVolume(eVolGroup.VOL_SE, Util.easeOutCubic(seconds - (Time.Now - begun), 0, volume, seconds));
+                AppManager.Audio.SetVolume(eVolGroup.VOL_SE, Util.easeOutCubic(seconds - Time.Since(begun), 0, volume, seconds));
                 yield return null;
             }
         }

@@ -43,7 +43,7 @@ public sealed class Menu_StoryChapter : Component
     private bool _isAnimStarted;
     private bool _isScrolling;
     private bool _isLeaving;
-    private float _scrollTimer;
+    private double _scrollTimer;
     private float _scrollTimerSpeed;
     private float _posFrom;
     private float _posTo;
@@ -210,7 +210,7 @@ public sealed class Menu_StoryChapter : Component
 
     private void ExecScroll()
     {
-        var t = (Time.Now - _scrollTimer) * _scrollTimerSpeed * 2;
+        var t = Time.Since(_scrollTimer) * _scrollTimerSpeed * 2;
         if (t < 1)
         {
             Place(_posFrom + (Util.easeInOutQuad(t, 0, 1, 1) * (_posTo - _posFrom)));

@@ -15,7 +15,7 @@ public sealed class StoryHare : Component
 
     private Vector3 _from;
     private Vector3 _to;
-    private float _start = float.PositiveInfinity;
+    private double _start = double.PositiveInfinity;
 
     public void Setup(Node at, Node next)
     {
@@ -31,7 +31,7 @@ public sealed class StoryHare : Component
     protected override void OnStep()
     {
         var hops = MathF.Ceiling(Vector3.Distance(_from, _to) / HopLength);
-        var done = Math.Clamp((Time.Now - _start) / HopSeconds, 0, hops);
+        var done = Math.Clamp(Time.Since(_start) / HopSeconds, 0, hops);
         if (hops > 0)
         {
             Node.LocalPosition = Vector3.Lerp(_from, _to, done / hops) + new Vector3(0, MathF.Abs(MathF.Sin(done * MathF.PI)) * HopHeight, 0);

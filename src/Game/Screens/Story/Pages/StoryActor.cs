@@ -78,7 +78,7 @@ public sealed class StoryActor : Component
 
         const float swing = 0.018f;
         const float speed = 13;
-        var stretch = _talks ? MathF.Sin(Time.Now * speed) * swing : 0;
+        var stretch = _talks ? (float)Math.Sin(Time.Now * speed) * swing : 0;
         m_Body.LocalScale = new Vector3(1 - stretch, 1 + stretch, 1);
         m_Body.LocalPosition = new Vector3(0, MathF.Abs(MathF.Sin(way / Beside * MathF.PI)) * HopHeight, 0);
     }

@@ -10,7 +10,7 @@ public sealed class StoryQuill : Component
 
     public TextFX m_Text;
 
-    private float _scratched;
+    private double _scratched;
 
     protected override void OnStep()
     {
@@ -24,7 +24,7 @@ public sealed class StoryQuill : Component
 
         var isWriting = m_Text.IsPlaying();
         var (swing, speed) = isWriting ? (5, 26) : (6, 3.5f);
-        var tip = letter.ofs + new Vector2(letter.fontSize, MathF.Sin(Time.Now * speed) * swing);
+        var tip = letter.ofs + new Vector2(letter.fontSize, (float)Math.Sin(Time.Now * speed) * swing);
         var place = new Vector3(tip, 0) + m_Text.Node.LocalPosition;
         const float partOfWay = 0.35f;
         Node.LocalPosition = Vector3.Lerp(Node.LocalPosition, place, partOfWay);
@@ -34,7 +34,7 @@ public sealed class StoryQuill : Component
         const float upright = 345;
         const float lean = 42;
         Node.LocalAngle = -lean * Math.Clamp((Node.LocalPosition.X - leansUntil) / (upright - leansUntil), 0, 1);
-        if (isWriting && Time.Now - _scratched > Scratches)
+        if (isWriting && Time.Since(_scratched) > Scratches)
         {
             _scratched = Time.Now;
             Get<SoundPlayer>().Play(overlapping: true);

@@ -12,7 +12,7 @@ public sealed partial class Menu_Team_Unit
     private const float RowDelay = 0.08333f;
 
     private UNIT_INFO? _nextChangeUnitInfo;
-    private float _flipStart;
+    private double _flipStart;
     private bool _isFlipping;
     private bool _isFront;
 
@@ -30,7 +30,7 @@ public sealed partial class Menu_Team_Unit
 
     private void StepFlip()
     {
-        var done = (Time.Now - _flipStart) / FlipSeconds;
+        var done = Time.Since(_flipStart) / FlipSeconds;
         if (!_isFlipping || done <= 0)
         {
             return;
