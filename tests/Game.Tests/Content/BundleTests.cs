@@ -263,8 +263,11 @@ public sealed class BundleTests : IDisposable
             File.WriteAllBytes(Path.Combine(folder, "first.v00003.bin"), _files["first.v00003.bin"]);
             File.WriteAllBytes(Path.Combine(folder, $"second.{version}.bin"), second);
             File.WriteAllText(Path.Combine(folder, Catalogue), lines);
+            Directory.CreateDirectory(Folders.Store);
+            File.WriteAllText(Path.Combine(Folders.Store, "first.v00002.bin.1"), "downloaded before the last update");
 
             Assert.Null(Check());
+            Assert.Empty(Directory.GetFiles(Folders.Store));
             Assert.Equal(isSame ? 0 : 1, AssetBundleSystem.GetNotExistFileNum());
             Assert.DoesNotContain(_web.Asked, a => a.Contains("first"));
             if (what == "older")

@@ -46,15 +46,20 @@ public sealed partial class AssetBundleSystem
             {
                 yield return OpenBundle(file, file._fullName, file._crc, text, progressText);
             }
-            else if (packaged.GetValueOrDefault(line.Name) is { } own && own.IsSame(line))
+
+            if (file._handle is null)
             {
-                yield return OpenBundle(file, PackagedFile(own), own.Checksum, text, null);
+                // Earlier versions, or a damaged file.
+                AssetBundleSystemUtility.CacheDataClear_Filter(file._shortName + ".*");
+                if (packaged.GetValueOrDefault(line.Name) is { } own && own.IsSame(line))
+                {
+                    yield return OpenBundle(file, PackagedFile(own), own.Checksum, text, null);
+                }
             }
 
             if (file._handle is null)
             {
                 _missing.Add(file);
-                AssetBundleSystemUtility.CacheDataClear_Filter(file._shortName + ".*");
             }
         }
 
