@@ -217,6 +217,34 @@ public class LifeCycleTests
     }
 
     [Fact]
+    public void A_failed_routine_closes_what_the_ones_around_it_have_opened()
+    {
+        IEnumerator Inner()
+        {
+            yield return null;
+            throw new InvalidOperationException("broken");
+        }
+
+        IEnumerator Outer()
+        {
+            try
+            {
+                yield return Inner();
+            }
+            finally
+            {
+                _log.Add("closed");
+            }
+        }
+
+        var routine = new Node("n").Add<Plain>().Run(Outer());
+        _world.Frame(0.033);
+
+        Assert.True(routine.HasFailed);
+        Assert.Equal(["closed"], _log);
+    }
+
+    [Fact]
     public void A_scene_is_destroyed_before_its_reload_is_created_and_kept_nodes_stay()
     {
         _world.SceneSource = new OneScene(_log);

@@ -56,8 +56,8 @@ public sealed class Routine
         catch (Exception error)
         {
             HasFailed = true;
-            IsRunning = false;
             World.Report(Owner, error);
+            World.Guard(Owner, _ => Stop());
         }
     }
 
