@@ -29,7 +29,7 @@ public sealed partial class Menu_RankingWindow
     private void ShowBattles()
     {
         _rankID = _rankID == 0 ? OwnRankID : _rankID;
-        m_Rank_DropDown.SetSilently(RankAt(_rankID));
+        m_Rank_DropDown.SetSilently(HighestRankID - _rankID);
         var battles = _recordList
             .Where(record => record.m_WORLD_BATTLE_LOG.m_RankID == _rankID && record.m_PLAYER_LIST.Length > 1)
             .Take(MostBattles).ToList();

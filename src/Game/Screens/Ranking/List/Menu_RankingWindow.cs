@@ -78,6 +78,9 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
 
     private bool IsOwnRank => _rankID == 0 || _rankID == OwnRankID;
 
+    /// <summary>The rank of the first option. The others follow downwards; the two lowest ranks have no ranking.</summary>
+    private int HighestRankID => T_ARENA_RANK.FirstRankedID + m_Rank_DropDown.Options.Count - 1;
+
     /// <param name="entry">Tab, rank and kind of list, separated by colons; the default is used for -1 and missing values.</param>
     public void SetupReturn(string entry)
     {
@@ -102,7 +105,7 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
     public void OnValueChanged(int value)
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        _rankID = RankAt(value);
+        _rankID = HighestRankID - value;
         Request();
     }
 
@@ -123,17 +126,12 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         if (_rankID != 0)
         {
             // A jump may name a rank that doesn't exist.
-            m_Rank_DropDown.SetSilently(RankAt(_rankID));
-            _rankID = RankAt(m_Rank_DropDown.Value);
+            m_Rank_DropDown.SetSilently(HighestRankID - _rankID);
+            _rankID = HighestRankID - m_Rank_DropDown.Value;
         }
 
         m_Tabs.Show(Math.Clamp(_startTab, 0, m_Tabs.Tabs.Length - 1));
     }
-
-    /// <summary>
-    /// Converts an option's index to its rank, and a rank to its option. The highest rank comes first; the two lowest have no ranking.
-    /// </summary>
-    private int RankAt(int option) => m_Rank_DropDown.Options.Count - option + T_ARENA_RANK.FirstRankedID - 1;
 
     private void Request()
     {
@@ -186,7 +184,7 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
             _rankID = Math.Max(OwnRankID, T_ARENA_RANK.FirstRankedID);
         }
 
-        m_Rank_DropDown.SetSilently(RankAt(_rankID));
+        m_Rank_DropDown.SetSilently(HighestRankID - _rankID);
         if (!isChosen && !IsOwnRank)
         {
             // The player had no rank with a ranking, so the server hasn't sent one.
