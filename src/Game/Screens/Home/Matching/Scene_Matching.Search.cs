@@ -105,13 +105,10 @@ public sealed partial class Scene_Matching
 
     private void Search()
     {
-        var settings = M_SYSTEM.Setting;
-        _timeOutTimer = settings.MATCH_TIMEOUT_BASETIME + (Util.Chance.NextSingle() * settings.MATCH_TIMEOUT_RANDTIME);
-        _timeOutTimer *= HasOneRound ? settings.MATCH_TIMEOUT_MAX_COUNT + 1 : 1;
         _timeOutTimer = Battle.m_WatchingMode ? PatienceToWatch
             : Battle.IsGuest ? PatienceWithFriend
             : Room.m_BattleType.IsFriendBattle() ? PatienceWithGuests
-            : _timeOutTimer;
+            : LengthOfRound();
         _cpuTimeWaitTimer = ComputerWaitTime + (Util.Chance.NextSingle() * ComputerWaitRandomTime);
         _isBeginning = false;
         _withoutLine = 0;
@@ -119,6 +116,13 @@ public sealed partial class Scene_Matching
         Relay.Connect();
         m_MessageTips.PushMessage();
         _state = eState.MAIN;
+    }
+
+    private static float LengthOfRound()
+    {
+        var settings = M_SYSTEM.Setting;
+        var seconds = settings.MATCH_TIMEOUT_BASETIME + (Util.Chance.NextSingle() * settings.MATCH_TIMEOUT_RANDTIME);
+        return HasOneRound ? seconds * (settings.MATCH_TIMEOUT_MAX_COUNT + 1) : seconds;
     }
 
     private void Wait()
