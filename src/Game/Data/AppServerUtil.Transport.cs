@@ -170,8 +170,13 @@ public sealed partial class AppServerUtil
             }
         }
 
-        // Count offers every notice; Any would stop at the first.
-        if (status.ToastDataList.Count(AppPlayerPrefs.AddToastData) > 0)
+        var isNews = false;
+        foreach (var notice in status.ToastDataList)
+        {
+            isNews |= AppPlayerPrefs.AddToastData(notice);
+        }
+
+        if (isNews)
         {
             AppPlayerPrefs.SaveData();
         }
