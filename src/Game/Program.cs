@@ -14,8 +14,8 @@ public static class Program
 
     private const string Watched = "watched";
 
-    /// <summary>The window to close when the game quits.</summary>
-    public static GameWindow Window { get; set; }
+    /// <summary>The window to close when the game quits; null where none is shown.</summary>
+    public static GameWindow? Window { get; set; }
 
     public static void Quit() => Window?.Close();
 
@@ -183,7 +183,7 @@ public static class Program
     {
         if (AppManager.IsInstance && seat.TakeLink() is { } link)
         {
-            Window.BringToFront();
+            Window?.BringToFront();
             if (link.Length > 0)
             {
                 AppManager.OnDynamicLink(link);

@@ -25,7 +25,7 @@ public sealed class LocalServer : IDisposable
     private readonly CancellationTokenSource _end = new();
     private readonly int _port;
     private readonly bool _hasLessons;
-    private Process _process;
+    private Process? _process;
 
     private LocalServer(int port, bool hasLessons) => (_port, _hasLessons) = (port, hasLessons);
 
@@ -139,7 +139,7 @@ public sealed class LocalServer : IDisposable
     private void StartAgain()
     {
         using var turn = _turn.EnterScope();
-        if (_end.IsCancellationRequested || !_process.HasExited)
+        if (_end.IsCancellationRequested || _process is not { HasExited: true })
         {
             return;
         }
