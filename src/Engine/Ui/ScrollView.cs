@@ -95,6 +95,20 @@ public sealed class ScrollView : Component
         _y.Stop();
     }
 
+    /// <summary>Applies a new size of the content immediately, and stops any movement. A hidden view does so when it appears.</summary>
+    public void Settle()
+    {
+        if (WasEnabled)
+        {
+            Stop();
+            Layout.Settle(Content);
+            Measure();
+            _x.Clamp();
+            _y.Clamp();
+            Place();
+        }
+    }
+
     protected internal override void OnCreate()
     {
         TapArea.Ensure(Node);
@@ -111,15 +125,7 @@ public sealed class ScrollView : Component
         taps.On(PointerEventKind.Wheel, Turn);
     }
 
-    /// <summary>Applies the content's size immediately: code that fills a list disables the view before and enables it after.</summary>
-    protected internal override void OnEnable()
-    {
-        Layout.Settle(Content);
-        Measure();
-        _x.Clamp();
-        _y.Clamp();
-        Place();
-    }
+    protected internal override void OnEnable() => Settle();
 
     protected internal override void OnDisable() => Stop();
 

@@ -107,12 +107,11 @@ public class ScrollTests
     }
 
     [Fact]
-    public void Once_enabled_again_it_fits_shorter_content_at_once()
+    public void It_settles_on_shorter_content_at_once()
     {
         _view.VerticalPosition = 0;
-        _view.Enabled = false;
         _content.Size = new Vector2(4, 5);
-        _view.Enabled = true;
+        _view.Settle();
 
         Assert.Equal(0, Scrolled, 2);
         Assert.Equal(1, _view.VerticalPosition);

@@ -103,10 +103,8 @@ public sealed class LongList : Component
         var content = View.Content;
         if (content.Size.Y != height)
         {
-            // A view applies its content's new size when it is enabled.
             content.Size = content.Size with { Y = height };
-            View.Enabled = false;
-            View.Enabled = true;
+            View.Settle();
         }
     }
 

@@ -157,8 +157,7 @@ public sealed partial class Menu_Team
         ShowFilterState();
         var content = m_UnitRoot.Parent!;
         content.Size = content.Size with { Y = 0.5f - y };
-        m_ScrollView.Enabled = false;
-        m_ScrollView.Enabled = true;
+        m_ScrollView.Settle();
     }
 
     /// <summary>Lets a unit of the deck glide to its place from the one that it had before.</summary>
