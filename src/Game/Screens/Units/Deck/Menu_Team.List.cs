@@ -178,23 +178,22 @@ public sealed partial class Menu_Team
 
     private void StepGlide()
     {
-        if (_unitListMoveTimer >= UnitListMoveTimer)
+        if (_unitListMoveTimer < UnitListMoveTimer)
         {
-            return;
+            Glide(_unitListMoveTimer + Time.Delta);
         }
+    }
 
-        _unitListMoveTimer = Math.Min(_unitListMoveTimer + Time.Delta, UnitListMoveTimer);
+    private void EndGlide() => Glide(UnitListMoveTimer);
+
+    private void Glide(float time)
+    {
+        _unitListMoveTimer = Math.Min(time, UnitListMoveTimer);
         m_EventSystem.TakesTaps = _unitListMoveTimer >= UnitListMoveTimer;
         var part = Util.easeInOutQuad(_unitListMoveTimer, 0, 1, UnitListMoveTimer);
         foreach (var (card, (start, end)) in _places)
         {
             card.Node.LocalPosition = Vector3.Lerp(start, end, part);
         }
-    }
-
-    private void EndGlide()
-    {
-        _unitListMoveTimer = UnitListMoveTimer - 1e-4f;
-        StepGlide();
     }
 }
