@@ -8,7 +8,6 @@ public sealed partial class Node : EngineObject
 {
     private readonly List<Node> _children = [];
     private bool _activeSelf = true;
-    private int _layer;
 
     /// <summary>Creates a node below the parent, or at the top of the active scene.</summary>
     public Node(string name, Node? parent = null)
@@ -20,7 +19,7 @@ public sealed partial class Node : EngineObject
     {
         Name = name;
         World = world;
-        _layer = parent?.Layer ?? 0;
+        Layer = parent?.Layer ?? 0;
         if (parent is null)
         {
             Scene = world.ActiveScene;
@@ -40,11 +39,7 @@ public sealed partial class Node : EngineObject
     public string Tag { get; set; } = "";
 
     /// <summary>Decides which cameras draw the node. Setting it doesn't affect the children; see <see cref="SetLayerBelow"/>.</summary>
-    public int Layer
-    {
-        get => _layer;
-        set => _layer = value;
-    }
+    public int Layer { get; set; }
 
     public World World { get; }
 
@@ -142,7 +137,7 @@ public sealed partial class Node : EngineObject
     /// <summary>Sets the layer of the node and everything below it.</summary>
     public void SetLayerBelow(int layer)
     {
-        _layer = layer;
+        Layer = layer;
         foreach (var child in _children)
         {
             child.SetLayerBelow(layer);

@@ -79,14 +79,11 @@ public sealed partial class AppManager
     /// <summary>If the program started in another scene, replaces that by the boot scene.</summary>
     private void StartAtBoot()
     {
-        if (GetSceneName() == BootScene)
-        {
-            _loadScene = "";
-            return;
-        }
-
         _loadScene = "";
-        World.LoadScene(BootScene);
+        if (GetSceneName() != BootScene)
+        {
+            World.LoadScene(BootScene);
+        }
     }
 
     private IEnumerator ChangeTo(string scene, float interval)

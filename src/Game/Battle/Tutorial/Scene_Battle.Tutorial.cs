@@ -1,5 +1,4 @@
 using Quillmoor.Battle;
-using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 

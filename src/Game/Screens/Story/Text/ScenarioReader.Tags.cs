@@ -141,10 +141,10 @@ public sealed partial class ScenarioReader
                 };
                 break;
             case "fcolor":
-                _status.fcolor = ParseColor(value ?? "") ?? _status.fcolor;
+                _status.fcolor = ParseColor(value) ?? _status.fcolor;
                 break;
             case "scolor":
-                _status.scolor = ParseColor(value ?? "") ?? _status.scolor;
+                _status.scolor = ParseColor(value) ?? _status.scolor;
                 break;
             default:
                 if (Parameters.Read(value) is { } number)
@@ -190,12 +190,11 @@ public sealed partial class ScenarioReader
         }
     }
 
-    /// <summary>White for a wrong length; null for invalid digits.</summary>
-    private static Rgba? ParseColor(string value)
+    /// <summary>White if missing or of a wrong length; null for invalid digits.</summary>
+    private static Rgba? ParseColor(string? value)
     {
         const int length = 6;
-        return value is null ? null
-            : value.Length != length ? Rgba.White
+        return value?.Length != length ? Rgba.White
             : Rgba.TryParse(value, out var colour) ? colour
             : null;
     }
