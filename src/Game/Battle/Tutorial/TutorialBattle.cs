@@ -188,6 +188,7 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
                 FindOwn(row.TargetUniqNo).ForEach(unit => unit.m_CurrentUnitParam.m_TapSkillAttackDamageRange *= row.Scale);
                 break;
             case eTutorialCommand.KING_NAME_CONTROL or eTutorialCommand.KING_NAME_OFF:
+                // On and off say whether the gauges show, not the names.
                 ShowNamesOfLeaders(true);
                 break;
             case eTutorialCommand.KING_NAME_ON:

@@ -96,6 +96,7 @@ public sealed partial class Scene_MenuCube
             case "Tab" when name != "MODE":
             case "Pop":
             case "Scene" when name != "Scenario":
+                // An unknown jump gives way to the next one. "Tab:MODE" and "Scene:Scenario" are known, but lead nowhere.
                 Queue_Exec();
                 break;
         }
