@@ -229,6 +229,26 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
+    public void Behind_a_stamp_card_with_many_units_stand_others_each_time()
+    {
+        OpenFair();
+        _game.Tap("Booth_3");
+        Run(0.5);
+        var card = new M_GACHA_STAMP
+        {
+            m_ApplyTypeArray = [eApplyType.UNIT, eApplyType.UNIT, eApplyType.UNIT], m_ApplyIDArray = [20, 41, 48], m_ApplyNumArray = [1, 1, 1],
+        };
+        var shown = new HashSet<Sprite>();
+        for (var i = 0; i < 50; i++)
+        {
+            Page.m_Stamp.Setup(new GACHA_DETAIL { m_GachaStamp = [card] });
+            shown.Add(Page.m_Stamp.m_Picts[1].Sprite);
+        }
+
+        Assert.Equal(3, shown.Count);
+    }
+
+    [Fact]
     public void An_unaffordable_draw_names_what_is_missing()
     {
         OpenFair();

@@ -22,7 +22,7 @@ public sealed class Menu_GachaStampPage : Component
             .ToArray();
         if (units.Length > 2)
         {
-            Util.Shuffle(units);
+            units = Util.Shuffle(units);
         }
 
         Show(m_Picts[0], units.Length == 1 ? units[0] : null);
