@@ -41,9 +41,14 @@ public sealed record LoginSheet(
         var startDash = Sheets(answer.m_StartDashBonusList, eType.START_DASH, answer.m_StartDashBonusReward, []);
         var campaign = Sheets(answer.m_CampaignBonusList, eType.CAMPAIGN, answer.m_CampaignBonusReward, []);
         var login = Sheets(answer.m_LoginBonusList, eType.LOGIN, answer.m_LoginBonusReward, answer.m_LoginBonusPeriod);
-        return startDash.Where(_ => startDash[0].Stamps <= startDash[0].Days)
-            .Concat(campaign.Where(_ => campaign[0].Before < campaign[0].Days))
-            .Concat(login.TakeWhile(sheet => sheet.Row.m_GiftID != 0));
+
+        // The first sheet for new players, and the first one of campaigns, decides for all of its kind.
+        return
+        [
+            .. startDash is [var begun, ..] && begun.Stamps <= begun.Days ? startDash : [],
+            .. campaign is [var running, ..] && running.Before < running.Days ? campaign : [],
+            .. login.TakeWhile(sheet => sheet.Row.m_GiftID != 0),
+        ];
     }
 
     /// <summary>The rewards of the new stamps, in the order of their days.</summary>
