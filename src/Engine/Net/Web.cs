@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Security;
@@ -39,13 +38,7 @@ public static class Web
     public static bool IsNear(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var uri) && IPAddress.TryParse(uri.IdnHost, out var server)
         && NetworkInterface.GetAllNetworkInterfaces().SelectMany(network => network.GetIPProperties().UnicastAddresses)
-            .Any(own => own.Address.AddressFamily == server.AddressFamily && AreInOneNetwork(own.Address, server, own.PrefixLength));
-
-    private static bool AreInOneNetwork(IPAddress one, IPAddress other, int prefixLength)
-    {
-        var differences = new BitArray(one.GetAddressBytes()).Xor(new BitArray(other.GetAddressBytes()));
-        return !Enumerable.Range(0, prefixLength).Any(bit => differences[(bit / 8 * 8) + 7 - (bit % 8)]);
-    }
+            .Any(own => new IPNetwork(own.Address, own.PrefixLength).Contains(server));
 
     /// <param name="mostBytes">A longer response ends as a network error.</param>
     public static WebTransfer Get(string address, long mostBytes = long.MaxValue) => Send(Own, HttpMethod.Get, address, mostBytes: mostBytes);
