@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
@@ -37,7 +38,7 @@ public sealed class UtilTests
     [Fact]
     public void Numbers_lines_and_keys()
     {
-        Util.Chance = new Random(1);
+        RecordContext.Chance = new Random(1);
         var draws = Enumerable.Range(0, 4000).Select(_ => Util.LotteryList([1, 0, 3])).CountBy(index => index).OrderBy(pair => pair.Key).ToArray();
         Assert.Equal([0, 2], draws.Select(pair => pair.Key));
         Assert.InRange(draws[1].Value, 2800, 3200);

@@ -32,6 +32,20 @@ public sealed class BattleDeckTests : IDisposable
         Assert.All(deck.Cards, card => Assert.Equal(4, card.Level));
     }
 
+    [Fact]
+    public void A_repeated_road_of_developers_meets_the_same_cards()
+    {
+        var hands = new HashSet<string>();
+        for (var i = 0; i < 3; i++)
+        {
+            RecordContext.Chance = new Random(1);
+            var deck = BattleDeck.Own(new BattleTerms(new ChosenBattle(eBattleType.PRACTICE)), slot: 0);
+            hands.Add(string.Join(' ', deck.Cards.Select(card => card.ID)));
+        }
+
+        Assert.Single(hands);
+    }
+
     /// <summary>In the story both become one card; an event lends a separate one.</summary>
     [Theory]
     [InlineData(eBattleType.LIMITED_EVENT, 10, 30)]

@@ -1,13 +1,11 @@
 using System.Globalization;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>Numbers, random numbers and copies.</content>
+/// <content>Numbers and shuffled copies.</content>
 public static partial class Util
 {
-    /// <summary>Random numbers for everything but battles, which have a shared generator.</summary>
-    public static Random Chance { get; set; } = new();
-
     public static int IntTryParseDef(string? text, int fallback) =>
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : fallback;
 
@@ -20,7 +18,7 @@ public static partial class Util
         var shuffled = array.ToArray();
         for (var i = shuffled.Length - 1; i > 0; i--)
         {
-            var other = Chance.Next(i + 1);
+            var other = RecordContext.Chance.Next(i + 1);
             (shuffled[i], shuffled[other]) = (shuffled[other], shuffled[i]);
         }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -59,7 +60,7 @@ public sealed class Menu_IconFly : Component
         }
 
         m_Icon.Get<Picture>().Sprite = AppManager.Resource.LoadItemIcon(itemIconId, 0);
-        _time = (index * Interval) + (Util.Chance.NextSingle() * Jitter);
+        _time = (index * Interval) + (RecordContext.Chance.NextSingle() * Jitter);
         _waitTimer = 0;
         _maxTime = ((count - 1) * Interval) + Jitter;
         _posStart = start with { Z = 0 };
@@ -67,7 +68,7 @@ public sealed class Menu_IconFly : Component
         var way = _posStart - _posEnd;
         var side = start.Y > 0 ? new Vector3(-way.Y, way.X, 0) : new Vector3(way.Y, -way.X, 0);
         side *= new Vector3(EitherWay(), EitherWay(), 0);
-        var bend = 0.2f + (Util.Chance.NextSingle() * 0.3f);
+        var bend = 0.2f + (RecordContext.Chance.NextSingle() * 0.3f);
         _posPower = (side * bend) + _posStart + (way * bend);
         Node.LocalPosition = _posStart;
     }
@@ -100,7 +101,7 @@ public sealed class Menu_IconFly : Component
         }
     }
 
-    private static int EitherWay() => Util.Chance.Next(100) < 50 ? -1 : 1;
+    private static int EitherWay() => RecordContext.Chance.Next(100) < 50 ? -1 : 1;
 
     private void Start()
     {

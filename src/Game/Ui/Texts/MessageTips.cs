@@ -54,7 +54,7 @@ public sealed class MessageTips : Component
             return false;
         }
 
-        _labelIndex = _labelIndex == 0 ? Util.Chance.Next(count) + 1 : ((_labelIndex - 1 + Util.Chance.Next(count)) % count) + 1;
+        _labelIndex = _labelIndex == 0 ? RecordContext.Chance.Next(count) + 1 : ((_labelIndex - 1 + RecordContext.Chance.Next(count)) % count) + 1;
         m_Text.Text = M_MESSAGE_MULTI_DICT.GetText(
             string.Create(CultureInfo.InvariantCulture, $"mesTips_{_labelIndex:D3}"),
             AppDateTime.GetDuration((int)BattleContext.DoublePowerTime));

@@ -1,4 +1,5 @@
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -36,6 +37,6 @@ public sealed class MatchingShadows : Component
     private static Sprite? AnyUnit()
     {
         var own = AppManager.UserData.m_T_UNIT;
-        return own.Length == 0 ? null : AppManager.Resource.LoadUnitPict(own[Util.Chance.Next(own.Length)].m_UnitID, 0);
+        return own.Length == 0 ? null : AppManager.Resource.LoadUnitPict(own[RecordContext.Chance.Next(own.Length)].m_UnitID, 0);
     }
 }

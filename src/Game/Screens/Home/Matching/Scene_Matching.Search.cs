@@ -109,7 +109,7 @@ public sealed partial class Scene_Matching
             : Battle.IsGuest ? PatienceWithFriend
             : Room.m_BattleType.IsFriendBattle() ? PatienceWithGuests
             : LengthOfRound();
-        _cpuTimeWaitTimer = ComputerWaitTime + (Util.Chance.NextSingle() * ComputerWaitRandomTime);
+        _cpuTimeWaitTimer = ComputerWaitTime + (RecordContext.Chance.NextSingle() * ComputerWaitRandomTime);
         _isBeginning = false;
         _withoutLine = 0;
         _readyFor = 0;
@@ -121,7 +121,7 @@ public sealed partial class Scene_Matching
     private static float LengthOfRound()
     {
         var settings = M_SYSTEM.Setting;
-        var seconds = settings.MATCH_TIMEOUT_BASETIME + (Util.Chance.NextSingle() * settings.MATCH_TIMEOUT_RANDTIME);
+        var seconds = settings.MATCH_TIMEOUT_BASETIME + (RecordContext.Chance.NextSingle() * settings.MATCH_TIMEOUT_RANDTIME);
         return HasOneRound ? seconds * (settings.MATCH_TIMEOUT_MAX_COUNT + 1) : seconds;
     }
 
