@@ -32,4 +32,7 @@ public sealed record Sprite(Texture Texture, SheetEntry Entry, float PixelsPerUn
             new SheetEntry(name, 0, 0, texture.Width, texture.Height, texture.Width * pivotX, texture.Height * pivotY, texture.Width,
                 texture.Height),
             pixelsPerUnit);
+
+    /// <summary>A record would also print the rim, and for that create the rim's rim, and so on.</summary>
+    public override string ToString() => Name;
 }
