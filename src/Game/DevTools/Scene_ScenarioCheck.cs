@@ -61,6 +61,9 @@ public sealed class Scene_ScenarioCheck : SingletonSceneBase<Scene_ScenarioCheck
                 break;
             case eStep.WAIT when _type == eType.CROSSOVER && !_windowNX5.IsAlive():
                 _windowNX5 = PopupWindow(nameof(Menu_EpisodeNX5Window));
+
+                // The back key leaves the scene: if it closed the list, that would only open again.
+                AppManager.Instance.PopAndroidBackFunc(_windowNX5);
                 break;
         }
     }
