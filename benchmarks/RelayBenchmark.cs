@@ -24,6 +24,9 @@ internal static class RelayBenchmark
     private const int LoudWatchers = 8;
     private const int Strangers = 300;
 
+    /// <summary>Each has two connections.</summary>
+    private const int PlayersAtAddress = 100;
+
     private static readonly TimeSpan BetweenInputs = TimeSpan.FromSeconds(1 / 30.0);
     private static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(3);
     private static readonly TimeSpan Length = TimeSpan.FromSeconds(10);
@@ -39,13 +42,13 @@ internal static class RelayBenchmark
         var (host, keys) = (deployment["ApiHost"]!.ToString(), deployment["Keys"]!.ToObject<KeyTexts>()!);
         Web.OwnCertificate = System.Security.Cryptography.X509Certificates.X509CertificateLoader.LoadCertificate(
             Convert.FromBase64String(deployment["Certificate"]!.ToString()));
-        var accounts = await Task.WhenAll(Enumerable.Range(0, battles * 2).Select(i => SignUp(new ApiClient(host, keys), $"p{i}")));
+        var accounts = await SignUp(host, keys, 0, battles * 2);
         var before = MemoryOf(server);
         var players = new List<BenchmarkPlayer>();
         foreach (var some in accounts.Chunk(AtOnce))
         {
             // If all came at once, they would wait for their greeting longer than the server allows.
-            var arrivals = Array.ConvertAll(some, account => new BenchmarkPlayer(host, account.UserID, account.Session));
+            var arrivals = Array.ConvertAll(some, account => new BenchmarkPlayer(host, account));
             await Task.WhenAll(arrivals.Chunk(2).Select(pair => BenchmarkPlayer.Meet(pair[0], pair[1])));
             players.AddRange(arrivals);
         }
@@ -68,13 +71,13 @@ internal static class RelayBenchmark
         Tell("a bare socket beside them", socket);
         Console.WriteLine($"{(MemoryOf(server) - before) / 1024.0 / battles:0} KB for each battle, {share:0.0} processors for all");
 
-        var others = await Task.WhenAll(Enumerable.Range(0, LoudWatchers + Strangers).Select(i => SignUp(new ApiClient(host, keys), $"o{i}")));
+        var others = await SignUp(host, keys, accounts.Length, LoudWatchers + Strangers);
         await MeasureSilence("the same two", players[..2], () => Task.CompletedTask);
         await MeasureSilence($"{LoudWatchers} spectators flood the room", players[..2], () => Task.WhenAll(
-            others[..LoudWatchers].Select(other => new BenchmarkPlayer(host, other.UserID, other.Session).Shout(players[0].Room))));
+            others[..LoudWatchers].Select(other => new BenchmarkPlayer(host, other).Shout(players[0].Room))));
         await MeasureSilence($"{Strangers} strangers connect at once", players[..2], () =>
         {
-            players.AddRange(others[LoudWatchers..].Select(other => new BenchmarkPlayer(host, other.UserID, other.Session)));
+            players.AddRange(others[LoudWatchers..].Select(other => new BenchmarkPlayer(host, other)));
             return Task.CompletedTask;
         });
         players.ForEach(player => player.Leave());
@@ -97,13 +100,22 @@ internal static class RelayBenchmark
             + $"{fighters.Count(fighter => fighter.IsLost)} lines lost");
     }
 
-    private static async Task<(int UserID, string Session)> SignUp(ApiClient client, string name)
+    private static async Task<Account[]> SignUp(string host, KeyTexts keys, int first, int count)
     {
-        using (client)
+        var accounts = new List<Account>();
+        foreach (var some in Enumerable.Range(first, count).Chunk(AtOnce))
         {
-            client.Take(await client.Call("Signup", ("mod", "Regist"), ("cid", ""), ("tp", 1), ("os", 1), ("build", 1), ("id", name)));
-            return (client.UserID, client.Session);
+            accounts.AddRange(await Task.WhenAll(some.Select(async number =>
+            {
+                var home = new Household(number / PlayersAtAddress);
+                using var client = new ApiClient(host, keys, home.NewDoor());
+                client.Take(await client.Call(
+                    "Signup", ("mod", "Regist"), ("cid", ""), ("tp", 1), ("os", 1), ("build", 1), ("id", $"p{number}")));
+                return new Account(client.UserID, client.Session, home);
+            })));
         }
+
+        return [.. accounts];
     }
 
     /// <summary>Sends 30 times per second, starting at a random moment.</summary>
@@ -159,6 +171,8 @@ internal static class RelayBenchmark
         return process.WorkingSet64;
     }
 
+    private sealed record Account(int UserID, string Session, Household Home);
+
     private sealed class BenchmarkPlayer : IRelayListener
     {
         private const byte Input = 100;
@@ -169,14 +183,17 @@ internal static class RelayBenchmark
         private readonly TaskCompletionSource _isMet = new(TaskCreationOptions.RunContinuationsAsynchronously);
         private readonly string _room;
 
-        public BenchmarkPlayer(string host, int userID, string session)
+        public BenchmarkPlayer(string host, Account account)
         {
-            _room = $"20260101000000_{userID:D8}";
-            _line = NetworkLine.Open(host, userID, session, this, () =>
-            {
-                IsLost = true;
-                _isMet.TrySetException(new IOException("The line has ended."));
-            });
+            _room = $"20260101000000_{account.UserID:D8}";
+            _line = NetworkLine.Open(
+                host, account.UserID, account.Session, this,
+                lost: () =>
+                {
+                    IsLost = true;
+                    _isMet.TrySetException(new IOException("The line has ended."));
+                },
+                configure: account.Home.Configure);
         }
 
         public string Room => _room;

@@ -6,11 +6,12 @@ using Quillmoor.Records;
 namespace Quillmoor.Server.Tests;
 
 /// <summary>A client that speaks the protocol and stores what a player's client stores.</summary>
-public sealed class ApiClient(string host, KeyTexts keys) : IDisposable
+/// <param name="door">How the client reaches the server; directly if omitted.</param>
+public sealed class ApiClient(string host, KeyTexts keys, HttpMessageHandler? door = null) : IDisposable
 {
     private readonly AppCrypt _crypt = new(keys);
     private readonly HttpClient _http = new(
-        new SocketsHttpHandler { SslOptions = { RemoteCertificateValidationCallback = delegate { return true; } } })
+        door ?? new SocketsHttpHandler { SslOptions = { RemoteCertificateValidationCallback = delegate { return true; } } })
     {
         BaseAddress = new Uri($"https://{host}/")
     };

@@ -1,4 +1,5 @@
 using System.Threading.Channels;
+using Microsoft.AspNetCore.Http.Connections.Client;
 using Microsoft.AspNetCore.SignalR.Client;
 using Microsoft.Extensions.DependencyInjection;
 using Quillmoor.Engine;
@@ -21,10 +22,12 @@ public sealed class NetworkLine : IRelay
     /// <param name="host">Address and port of the server.</param>
     /// <param name="session">Authenticates the player, as in every call.</param>
     /// <param name="lost">Called when the connection has ended.</param>
-    public static NetworkLine Open(string host, int userID, string session, IRelayListener listener, Action lost)
+    /// <param name="configure">Changes how the connection is opened, for measurements.</param>
+    public static NetworkLine Open(
+        string host, int userID, string session, IRelayListener listener, Action lost, Action<HttpConnectionOptions>? configure = null)
     {
         var line = new NetworkLine();
-        _ = Task.Run(() => line.Run(Connect(host, $"{userID}.{session}", listener), lost));
+        _ = Task.Run(() => line.Run(Connect(host, $"{userID}.{session}", listener, configure), lost));
         return line;
     }
 
@@ -47,7 +50,7 @@ public sealed class NetworkLine : IRelay
         return Task.CompletedTask;
     }
 
-    private static HubConnection Connect(string host, string token, IRelayListener listener)
+    private static HubConnection Connect(string host, string token, IRelayListener listener, Action<HttpConnectionOptions>? configure)
     {
         var address = new Uri($"https://{host}{RelayTerms.Path}");
         var builder = new HubConnectionBuilder().AddMessagePackProtocol().WithStatefulReconnect().WithUrl(address, options =>
@@ -67,6 +70,7 @@ public sealed class NetworkLine : IRelay
                     socket.Proxy = null;
                 }
             };
+            configure?.Invoke(options);
         });
         builder.Services.Configure<HubConnectionOptions>(options => options.StatefulReconnectBufferSize = RelayTerms.LongestEvent);
         var connection = builder.Build();
