@@ -57,7 +57,8 @@ public sealed class UnitFilmTests : OfflineGameTests
             return film;
         };
         var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.PopProfileUnit(new JumpWords([$"{boar}", "0"])));
-        window.m_SkillFilm.ClickVideoPlay();
+        Run(1);
+        DragWithin(1, ShownNodes.Middle(ShownNodes.Named(_game.World, "Play").Single()).Value);
         Until(AppManager.Instance.IsPopupMessage);
         AppManager.GetPopupNode.GetBelow<Menu_MessagePopup>().ClickOk();
         Run(1);
