@@ -29,6 +29,9 @@ public sealed class HostedServer : IDisposable
         })!;
         _complaints = _process.StandardError.ReadToEndAsync();
         Assert.StartsWith("Ready", _process.StandardOutput.ReadLine(), StringComparison.Ordinal);
+
+        // The invitation is written after that, and before the server tells where it is.
+        Assert.EndsWith(Invitation, _process.StandardOutput.ReadLine(), StringComparison.Ordinal);
     }
 
     public string Invitation => Path.Combine(_folder.FullName, "invitation");
