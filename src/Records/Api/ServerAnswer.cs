@@ -28,8 +28,8 @@ public sealed record ServerAnswer(RESPONSE_STATUS Status, string Data)
 
             var dataText = data.GetRawText();
 
-            // Earlier servers don't send it.
-            var read = new RESPONSE_STATUS { CASH_CTRL_SUM = 0 };
+            // Earlier servers send only the date, and others needn't send a version.
+            var read = new RESPONSE_STATUS { CASH_CTRL_SRC = 0, CASH_CTRL_SUM = 0 };
             JsonOverlay.Apply(status.GetRawText(), read);
             return new ServerAnswer(read, dataText == NoData ? "" : dataText);
         }

@@ -24,8 +24,10 @@ public static partial class VersionManager
     /// <summary>Stands for the whole version.</summary>
     public static int Sum => Battle ^ Protocol;
 
-    /// <summary>Positive if the other's version is newer, negative if it is older, and 0 if both can play together.</summary>
-    public static int Compare(int sum, int date) => sum == Sum ? 0 : date > Date ? 1 : -1;
+    /// <summary>
+    /// Positive if the other's version is newer, negative if it is older, and 0 if both can play together or the other doesn't tell its own.
+    /// </summary>
+    public static int Compare(int sum, int date) => sum == Sum || (sum, date) is (0, 0) ? 0 : date > Date ? 1 : -1;
 
     /// <summary>A version as players read it.</summary>
     public static string Text(int sum) => $"{sum:X7}";

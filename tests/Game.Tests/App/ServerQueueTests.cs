@@ -394,12 +394,17 @@ public sealed class ServerQueueTests : IDisposable
         }
     }
 
-    /// <summary>Copies of the same files may know different dates. Earlier servers send no sum, and a small number as their date.</summary>
+    /// <summary>
+    /// Copies of the same files may know different dates. Earlier servers send no sum, and a small number as their date; others send neither.
+    /// </summary>
     [Fact]
     public void A_server_of_another_version_is_signalled()
     {
         var (sum, date) = (VersionManager.Sum, VersionManager.Date);
-        (int? Sum, int Date, int Signal)[] cases = [(sum, date, 0), (sum, date + 1, 0), (sum + 1, date + 1, 1), (sum + 1, date - 1, 3), (null, 50019, 3)];
+        (int? Sum, int Date, int Signal)[] cases =
+        [
+            (sum, date, 0), (sum, date + 1, 0), (sum + 1, date + 1, 1), (sum + 1, date - 1, 3), (null, 50019, 3), (null, 0, 0),
+        ];
         foreach (var (theirs, made, signal) in cases)
         {
             AppServerUtil.gUpdate_CASH_CTRL = 0;
