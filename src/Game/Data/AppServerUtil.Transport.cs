@@ -160,11 +160,11 @@ public sealed partial class AppServerUtil
             {
                 gUpdate_CASH_CTRL = 3;
             }
-            else if (gCASH_CTRL_VER == 0 || gCASH_CTRL_VER == status.CASH_CTRL_VER)
+            else if (gCASH_CTRL_VER == 0)
             {
                 gCASH_CTRL_VER = status.CASH_CTRL_VER;
             }
-            else
+            else if (status.CASH_CTRL_VER != 0 && status.CASH_CTRL_VER != gCASH_CTRL_VER)
             {
                 gUpdate_CASH_CTRL = 2;
             }

@@ -385,7 +385,7 @@ public sealed class ServerQueueTests : IDisposable
     [Fact]
     public void New_data_is_signalled_once()
     {
-        foreach (var (version, signal) in new[] { (7, 0), (7, 0), (8, 2), (9, 2) })
+        foreach (var (version, signal) in new[] { (7, 0), (7, 0), (0, 0), (8, 2), (9, 2) })
         {
             _web.Answer = context => context.Response.WriteAsync(Answer(0, version: version));
             new Call().Request();
