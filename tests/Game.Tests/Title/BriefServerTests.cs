@@ -5,6 +5,8 @@ namespace Quillmoor.Game.Tests;
 /// <summary>The way from the start into the game on a server that sends no more than it has to.</summary>
 public sealed class BriefServerTests : IDisposable
 {
+    private const string KnownPlayer = """{"m_UserID":7,"m_T_DECK":[{"m_UnitIDJson":"[]"}]}""";
+
     private readonly LocalWeb _web = new();
     private readonly GameWorld _game = new();
 
@@ -28,6 +30,17 @@ public sealed class BriefServerTests : IDisposable
         _game.Until(() => _game.World.FindFirst<Login_RegistPopup>() is not null);
     }
 
+    [Fact]
+    public void The_key_to_the_account_stays()
+    {
+        const string key = "the key to the account";
+        Start(KnownPlayer);
+        (AppPlayerPrefs.UserID, AppPlayerPrefs.ConnectionID) = (7, key);
+        AppPlayerPrefs.SaveData();
+        UntilTitle();
+        Assert.Equal(key, AppPlayerPrefs.ConnectionID);
+    }
+
     private void Start(string data)
     {
         _web.Answer = context => context.Response.WriteAsync(
@@ -36,4 +49,6 @@ public sealed class BriefServerTests : IDisposable
                 : "revision,1\nunit,1,5,\n");
         _game.Start();
     }
+
+    private void UntilTitle() => _game.Until(() => Scene_LoginTitle.IsInstance && Scene_LoginTitle.Instance.m_Btn_Nodes[0].ActiveInTree);
 }

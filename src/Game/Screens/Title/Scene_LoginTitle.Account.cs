@@ -112,7 +112,12 @@ public sealed partial class Scene_LoginTitle
         }
 
         AppPlayerPrefs.UserID = User.m_UserID;
-        AppPlayerPrefs.ConnectionID = User.m_ConnectionID;
+        if (User.m_ConnectionID.Length > 0)
+        {
+            // Servers needn't repeat it, and without it the account would be lost.
+            AppPlayerPrefs.ConnectionID = User.m_ConnectionID;
+        }
+
         AppPlayerPrefs.SaveData();
     }
 
