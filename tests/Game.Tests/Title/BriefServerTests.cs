@@ -41,6 +41,18 @@ public sealed class BriefServerTests : IDisposable
         Assert.Equal(key, AppPlayerPrefs.ConnectionID);
     }
 
+    [Fact]
+    public void Bundles_without_a_size_are_downloaded()
+    {
+        Start(KnownPlayer);
+        UntilTitle();
+        _game.Until(() =>
+        {
+            Scene_LoginTitle.Instance.TapStart();
+            return _web.Asked.Any(address => address.Contains("unit.v00001.bin"));
+        });
+    }
+
     private void Start(string data)
     {
         _web.Answer = context => context.Response.WriteAsync(

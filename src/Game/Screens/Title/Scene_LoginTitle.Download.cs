@@ -38,15 +38,16 @@ public sealed partial class Scene_LoginTitle
                 FollowMaking(rest);
                 break;
             case eStep.ASSET_LOAD_READY:
-                var size = AssetBundleSystem.GetNotExistsAssetBundleSize();
-                if (size == 0)
+                // The catalogue may not tell sizes.
+                if (AssetBundleSystem.IsComplete())
                 {
                     _step = eStep.START_GAME;
                     break;
                 }
 
                 _step = eStep.ASSET_LOAD_WAIT;
-                AnnounceDownload(SetLoadingSize(size), () => _step = eStep.ASSET_LOAD_START);
+                var size = SetLoadingSize(AssetBundleSystem.GetNotExistsAssetBundleSize());
+                AnnounceDownload(size, () => _step = eStep.ASSET_LOAD_START);
                 break;
             case eStep.ASSET_LOAD_START:
                 _step = eStep.ASSET_LOAD_WAIT;

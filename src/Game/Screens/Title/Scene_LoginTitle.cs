@@ -155,7 +155,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
 
         AppManager.Instance.SetAndroidBackEnable(false);
         AppManager.Audio.PlaySE(m_SeClip);
-        if (_bootCount == 0 || AssetBundleSystem.GetNotExistsAssetBundleSize() > 0)
+        if (_bootCount == 0 || !AssetBundleSystem.IsComplete())
         {
             LoadAssetBundle();
         }
@@ -227,7 +227,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
 
         m_LogoAnim.Node.Active = false;
         m_Def_Nodes.Active = false;
-        if (AssetBundleSystem.GetNotExistsAssetBundleSize() == 0)
+        if (AssetBundleSystem.IsComplete())
         {
             _canvasGroupNow.Node.Active = false;
             m_BgChange.Node.Active = false;
