@@ -66,6 +66,9 @@ public sealed partial class T_USER_DATA
     public void Login()
     {
         m_UserID = RecordContext.Account.UserID;
+
+        // Stays if the server doesn't store languages.
+        m_T_USER_PROFILE.m_Language = (int)RecordContext.Language;
         SendAccount("Login");
     }
 
