@@ -15,7 +15,8 @@ public static class AppConfigError
         string.Format(CultureInfo.InvariantCulture, "\n\nCODE [{0}:{1:D4}]", head, code);
 
     /// <summary>Whether the server has answered, and would give the same answer again.</summary>
-    public static bool IsRefusal(int statusCode) => statusCode > 0 && ActionOf(statusCode) <= ERR_ACT_REST;
+    public static bool IsRefusal(int statusCode) =>
+        statusCode > 0 && ActionOf(statusCode) is not (ERR_ACT_EXIT or ERR_ACT_MAINTENANCE);
 
     public static int ActionOf(int statusCode) => statusCode < 0 ? ERR_ACT_REST : statusCode / ERR_ACT_SHIFT;
 }

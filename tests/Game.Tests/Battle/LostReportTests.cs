@@ -37,6 +37,7 @@ public sealed class LostReportTests : IDisposable
     [Theory]
     [InlineData(0, "mesBattle_ResultCounted")]
     [InlineData(103, "mesBattle_ResultLost")]
+    [InlineData(4_000_001, "mesBattle_ResultLost")]
     public void A_battle_result_is_resent_until_answered_and_the_player_is_informed(int status, string message)
     {
         Scene_Battle.s_LastReport = _report;
