@@ -73,8 +73,8 @@ public static class AllCalls
         new MissionCalls(missions).AddTo(desk);
         new BonusCalls(bonuses).AddTo(desk);
         new HomeCalls(bonuses, battleRewards, missions).AddTo(desk);
-        new PresentCalls(presents).AddTo(desk);
-        new ShopCalls(shop, gifts).AddTo(desk);
+        new PresentCalls(presents, missions).AddTo(desk);
+        new ShopCalls(shop, gifts, missions).AddTo(desk);
         new LotteryCalls(new Lottery(tables, rewards), missions).AddTo(desk);
         var friendRules = new FriendRules(players, friends, battles, competitionStore, timeLine, missions, notices, limits);
         new FriendCalls(players, friends, friendRules).AddTo(desk);

@@ -25,15 +25,17 @@ public sealed class Answer : Dictionary<string, object?>
         return answer;
     }
 
-    /// <summary>Adds the lists that rewards and prices change. Clients replace these lists as a whole.</summary>
+    /// <summary>
+    /// Adds the lists that rewards and prices change, which clients replace as a whole, and the badges: a mission may be finished, or a
+    /// reward may have become a present.
+    /// </summary>
     public Answer WithHoldings(Player player)
     {
         this[nameof(T_USER_DATA.m_T_ITEM)] = player.Data.m_T_ITEM;
         this[nameof(T_USER_DATA.m_T_UNIT)] = player.Data.m_T_UNIT;
         this[nameof(T_USER_DATA.m_T_EMBLEM)] = player.Data.m_T_EMBLEM;
-
-        // The profile contains the badge for presents.
-        return player.Surplus.Count > 0 ? WithProfile(player) : this;
+        TryAdd(nameof(T_USER_DATA.m_T_USER_PROFILE), new Answer { [nameof(T_USER_PROFILE.m_NewsFlag)] = player.Profile.m_NewsFlag });
+        return this;
     }
 
     public Answer WithProfile(Player player)

@@ -17,8 +17,11 @@ public sealed class Missions
     }
 
     /// <param name="kind">What the deed was about, such as the type of a battle; missions may count only one kind.</param>
-    public void Count(Player player, eDeed deed, int times = 1, int kind = 0) =>
+    public void Count(Player player, eDeed deed, int times = 1, int kind = 0)
+    {
         Change(player, deed, kind, value => value + times);
+        ShowBadge(player);
+    }
 
     /// <summary>For missions about what players are or have: the best value so far counts.</summary>
     public void Reach(Player player, eDeed deed, int height) => Change(player, deed, 0, value => Math.Max(value, height));
@@ -29,7 +32,7 @@ public sealed class Missions
         .Select(mission => player.FindCounter(eCounter.MISSION, mission.m_QuestID)?.m_Value ?? 0)
         .DefaultIfEmpty().Max();
 
-    /// <summary>Updates the missions about what the player has, and lights their badge when a reward is waiting.</summary>
+    /// <summary>Updates the missions about what the player has, and their badge.</summary>
     public void Refresh(Player player)
     {
         foreach (var mission in _missions.Except(Running()))
@@ -46,9 +49,7 @@ public sealed class Missions
         Reach(player, eDeed.KINDS_OWNED, cards.Count);
         Reach(player, eDeed.HIGHEST_LEVEL, cards.Select(unit => unit.m_Level).DefaultIfEmpty().Max());
         Reach(player, eDeed.CLASS_GAINED, Growth.CountClasses(player));
-        player.Data.SetNewsFlag(
-            NEWS_FLAG_QUEST,
-            ListFor(player).Exists(mission => mission.IsReward));
+        ShowBadge(player);
     }
 
     public List<QUEST_DATA> ListFor(Player player) =>
@@ -83,6 +84,10 @@ public sealed class Missions
         Refresh(player);
         return Rewards.Sum(given);
     }
+
+    /// <summary>Lights the badge when a reward is waiting.</summary>
+    private void ShowBadge(Player player) =>
+        player.Data.SetNewsFlag(NEWS_FLAG_QUEST, ListFor(player).Exists(mission => mission.IsReward));
 
     /// <summary>Also restarts a recurring mission when its period is over.</summary>
     private T_BLOCK Counter(Player player, M_QUEST mission)

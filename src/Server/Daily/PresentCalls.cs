@@ -3,7 +3,7 @@ using static Quillmoor.Records.NewsFlag;
 
 namespace Quillmoor.Server;
 
-public sealed class PresentCalls(PresentBox box)
+public sealed class PresentCalls(PresentBox box, Missions missions)
 {
     public void AddTo(CallDesk desk)
     {
@@ -33,6 +33,7 @@ public sealed class PresentCalls(PresentBox box)
             : box.Find(player.ID, id) is { } present ? [present]
             : [];
         var given = chosen.ConvertAll(one => box.Take(player, one));
+        missions.Refresh(player);
 
         var answer = Page(player, isReceived: false, page).WithHoldings(player).WithProfile(player);
         answer[nameof(SERVER_TASK_PRESENT_DATA.m_RewardList)] = Rewards.Sum(given.SelectMany(rewards => rewards ?? []));

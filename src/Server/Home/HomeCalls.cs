@@ -22,6 +22,7 @@ public sealed class HomeCalls(Bonuses bonuses, BattleRewards rewards, Missions m
     {
         var given = rewards.OpenCapsule(player, call.Number(AppConfigParam.ID), withEnergy: call.Flag(AppConfigParam.TYPE));
         missions.Count(player, eDeed.TREASURE_OPENED);
+        missions.Refresh(player);
         Tutorial.Done(player, eTutorial.CAPUSEL, eTutorial.STEPUP);
         return new Answer
         {

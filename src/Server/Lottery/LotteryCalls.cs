@@ -24,6 +24,7 @@ public sealed class LotteryCalls(Lottery lottery, Missions missions)
     {
         var draw = lottery.Press(player, call.Number(AppConfigParam.ID), call.Number(AppConfigParam.TYPE));
         missions.Count(player, eDeed.CAPSULE_DRAWN, draw.Capsules.Count);
+        missions.Refresh(player);
         return new Answer
         {
             [nameof(SERVER_TASK_GACHA.m_RewardList)] = draw.Capsules,

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-public sealed class ShopCalls(ShopRules shop, Gifts gifts)
+public sealed class ShopCalls(ShopRules shop, Gifts gifts, Missions missions)
 {
     public void AddTo(CallDesk desk)
     {
@@ -23,6 +23,7 @@ public sealed class ShopCalls(ShopRules shop, Gifts gifts)
     {
         var (given, product) = shop.Buy(player, call.Number(AppConfigParam.ID), call.Number(AppConfigParam.NUM));
         gifts.Send(player, given);
+        missions.Refresh(player);
         return new Answer
         {
             [nameof(SERVER_TASK_SHOP.m_RewardBindList)] = given,

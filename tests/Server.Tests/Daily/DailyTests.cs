@@ -144,6 +144,18 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(0, missions.Single(mission => (int)mission["m_M_QUEST"]!["m_QuestID"]! == 2)["m_T_BLOCK"]!["m_Value"]);
     }
 
+    /// <summary>Players may stay at home for hours, and only hear of it in the answers to what they do there.</summary>
+    [Fact]
+    public async Task A_finished_mission_shows_its_badge_at_once()
+    {
+        using var client = await fixture.NewPlayer();
+        foreach (var isFinished in new[] { false, true })
+        {
+            var draw = await client.Call("Gacha", ("mod", "Buy"), ("id", 1), ("tp", 0));
+            Assert.Equal(isFinished, draw.HasNews(NEWS_FLAG_QUEST));
+        }
+    }
+
     [Fact]
     public async Task Rewards_collected_together_are_added_up()
     {

@@ -23,8 +23,8 @@ public class EarlierVersionsTests(ServerFixture fixture) : IClassFixture<ServerF
         using var later = fixture.Reopen(client);
         for (var day = 0; day < 4; day++)
         {
-            await later.Login();
             fixture.Clock.Now += TimeSpan.FromDays(1);
+            await later.Login();
         }
 
         // Free energy on each of the pack's three days, and the chips of two classes.
