@@ -23,6 +23,9 @@ public sealed class REPLAY_DATA
     /// <summary>Indexed by the player's number in the battle.</summary>
     public SetupUserData[] m_UserData = [];
 
+    /// <summary>The tick from which on the computer played, by the number in the record of each player who left.</summary>
+    public Dictionary<byte, int> m_TakeOverTicks = [];
+
     /// <summary>The players' actions in each tick.</summary>
     public byte[] replayRecord = [];
 }

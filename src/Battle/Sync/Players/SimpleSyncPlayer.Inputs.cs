@@ -22,10 +22,7 @@ public sealed partial class SimpleSyncPlayer
     /// <summary>Null if the bytes are damaged or a tick is missing.</summary>
     internal static SimpleSyncPlayer? Deserialize(ref MessageReader message)
     {
-        var player = new SimpleSyncPlayer(message.Byte(), Encoding.ASCII.GetString(message.Bytes(message.Int())))
-        {
-            m_TakeOverTick = message.Int()
-        };
+        var player = new SimpleSyncPlayer(message.Byte(), Encoding.ASCII.GetString(message.Bytes(message.Int())));
         var count = message.Int();
         for (var i = 0; i < count; i++)
         {
@@ -57,12 +54,11 @@ public sealed partial class SimpleSyncPlayer
         return copy;
     }
 
-    /// <summary>Writes the number, the name, the tick of the computer's takeover, the count, and each tick with its input.</summary>
+    /// <summary>Writes the number, the name, the count, and each tick with its input.</summary>
     internal void Serialize(MessageWriter message)
     {
         message.Byte(ID);
         message.Bytes(Encoding.ASCII.GetBytes(m_PlayerInfo.Name));
-        message.Int(m_TakeOverTick);
         message.Int(_controls.Count);
         foreach (var (tick, input) in _controls)
         {

@@ -14,8 +14,13 @@ public sealed class ReplayRecord
     /// <summary>In the order of their participation.</summary>
     internal List<SimpleSyncPlayer> m_Players { get; }
 
+    /// <summary>The tick from which on the computer plays, by the ID of each player who has left. The bytes don't contain it.</summary>
+    public Dictionary<byte, int> TakeOverTicks =>
+        m_Players.Where(player => player.HasLeft).ToDictionary(player => player.ID, player => player.m_TakeOverTick);
+
     /// <summary>Null if the bytes are damaged or incomplete, or belong to a battle with another number of players.</summary>
-    public static ReplayRecord? FromReplayBytes(ReadOnlySpan<byte> bytes, int playerCount)
+    /// <param name="takeOverTicks">See <see cref="TakeOverTicks"/>.</param>
+    public static ReplayRecord? FromReplayBytes(ReadOnlySpan<byte> bytes, int playerCount, Dictionary<byte, int> takeOverTicks)
     {
         var players = new List<SimpleSyncPlayer>();
         var message = new MessageReader(bytes);
@@ -26,6 +31,7 @@ public sealed class ReplayRecord
                 return null;
             }
 
+            player.m_TakeOverTick = takeOverTicks.GetValueOrDefault(player.ID, player.m_TakeOverTick);
             players.Add(player);
         }
 

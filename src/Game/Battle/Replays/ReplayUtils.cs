@@ -24,6 +24,7 @@ public static class ReplayUtils
             m_M_CHANCE_DATA = plan.Chance,
             m_PlayerNum_Human = plan.Seats.Count(seat => seat.Type == eGameMode.HUMAN),
             m_UserData = [.. plan.Seats.Select(Describe)],
+            m_TakeOverTicks = record.TakeOverTicks,
             replayRecord = record.ToReplayBytes(),
         });
         return Base64Url.Encode(Packing.Zlib(Encoding.UTF8.GetBytes(text)));
@@ -69,7 +70,7 @@ public static class ReplayUtils
     }
 
     private static bool IsPlayable(REPLAY_DATA data) =>
-        data is { m_UserData: not null, m_M_CHANCE_DATA: not null, replayRecord: not null }
+        data is { m_UserData: not null, m_M_CHANCE_DATA: not null, m_TakeOverTicks: not null, replayRecord: not null }
         && data.m_Ver == VersionManager.Battle
         && Enum.IsDefined(data.m_BattleType)
         && IsWatchable(data.m_BattleType)
@@ -110,6 +111,7 @@ public static class ReplayUtils
             Bosses = match?.Bosses ?? [],
             LocalPlayerNo = -1,
             Record = data.replayRecord,
+            TakeOverTicks = data.m_TakeOverTicks,
             Seats = [.. data.m_UserData.Select(Seat)],
         };
 

@@ -54,6 +54,9 @@ public sealed record BattlePlan
     /// </summary>
     public byte[]? Record { get; init; }
 
+    /// <inheritdoc cref="ReplayRecord.TakeOverTicks"/>
+    public Dictionary<byte, int> TakeOverTicks { get; init; } = [];
+
     /// <summary>The battle's name on the server; empty for battles that aren't reported.</summary>
     public string RoomName { get; init; } = "";
 
@@ -79,7 +82,7 @@ public sealed record BattlePlan
 
     /// <summary>Null for players, and if the record is damaged.</summary>
     public ReplayRecord? ReadRecord() =>
-        Record is null ? null : ReplayRecord.FromReplayBytes(Record, TagMatch is null ? Seats.Count : PlayersPerTeam);
+        Record is null ? null : ReplayRecord.FromReplayBytes(Record, TagMatch is null ? Seats.Count : PlayersPerTeam, TakeOverTicks);
 
     /// <summary>The unit shown for a player: the king, or the boss in its place.</summary>
     public int KingOf(Battle_Player player) =>

@@ -30,7 +30,7 @@ public sealed class WatchingTests
         var connection = room.Join();
         LockstepClient.Run(room, players, steps: 5);
 
-        var record = ReplayRecord.FromReplayBytes(players[0].Manager.GetSaveRecord().ToReplayBytes(), playerCount: 2);
+        var record = StoreAndRead(players[0].Manager.GetSaveRecord());
         var watcher = LockstepClient.Watch(seed: 4, connection, record);
         watcher.Manager.FixedUpdate();
         Assert.InRange(watcher.Context.Ticks, 680, 700);
@@ -51,8 +51,7 @@ public sealed class WatchingTests
         var connection = room.Join();
         var watcher = hasJustCome ? null : LockstepClient.Watch(seed: 2, connection);
         LockstepClient.Run(room, hasJustCome ? players : [.. players, watcher], steps: 100);
-        watcher ??= LockstepClient.Watch(
-            seed: 2, connection, ReplayRecord.FromReplayBytes(players[0].Manager.GetSaveRecord().ToReplayBytes(), playerCount: 2));
+        watcher ??= LockstepClient.Watch(seed: 2, connection, StoreAndRead(players[0].Manager.GetSaveRecord()));
 
         LockstepClient.Run(room, players, steps: 5);
         LockstepClient.Run(room, [players[1]], steps: 20);
@@ -92,9 +91,7 @@ public sealed class WatchingTests
             player.Manager.FixedUpdate();
         }
 
-        var replay = LockstepClient.Watch(
-            seed: 5, null,
-            ReplayRecord.FromReplayBytes(player.Manager.GetSaveRecord().ToReplayBytes(), playerCount: 2));
+        var replay = LockstepClient.Watch(seed: 5, null, StoreAndRead(player.Manager.GetSaveRecord()));
         replay.Manager.SetGameSpeed(4);
 
         Assert.Equal("", player.FindDifference(replay));
@@ -115,7 +112,20 @@ public sealed class WatchingTests
         LockstepClient.Run(room, [players[0]], steps: 5);
         players[1].Manager.EndSync();
         LockstepClient.Run(room, [players[0]], steps: 50);
-        Assert.NotNull(ReplayRecord.FromReplayBytes(players[0].Manager.GetSaveRecord().ToReplayBytes(), playerCount: 2));
+        Assert.NotNull(StoreAndRead(players[0].Manager.GetSaveRecord()));
+    }
+
+    /// <summary>Recordings are stored, and not only this program reads them.</summary>
+    [Fact]
+    public void A_record_lists_each_players_ticks()
+    {
+        var player = new SimpleSyncPlayer(3, "Rita") { m_TakeOverTick = 40 };
+        player.AddData(0, new InputData());
+        player.AddData(1, new InputData());
+
+        Assert.Equal(
+            [3, 4, 0, 0, 0, .. "Rita"u8, 2, 0, 0, 0, 0, 0, 0, 0, 1, 0, 0, 0, 1, 0, 0, 0, 1, 0, 0, 0],
+            new ReplayRecord([player]).ToReplayBytes());
     }
 
     [Fact]
@@ -126,10 +136,10 @@ public sealed class WatchingTests
         LockstepClient.Run(room, players, steps: 20);
         var bytes = players[0].Manager.GetSaveRecord().ToReplayBytes();
 
-        Assert.NotNull(ReplayRecord.FromReplayBytes(bytes, playerCount: 2));
-        Assert.Null(ReplayRecord.FromReplayBytes(bytes, playerCount: 4));
-        Assert.All(Enumerable.Range(0, bytes.Length / 2), length => Assert.Null(ReplayRecord.FromReplayBytes(bytes.AsSpan(0, length), 2)));
-        Assert.Null(ReplayRecord.FromReplayBytes([.. bytes, .. bytes], 4));
+        Assert.NotNull(ReplayRecord.FromReplayBytes(bytes, playerCount: 2, []));
+        Assert.Null(ReplayRecord.FromReplayBytes(bytes, playerCount: 4, []));
+        Assert.All(Enumerable.Range(0, bytes.Length / 2), length => Assert.Null(ReplayRecord.FromReplayBytes(bytes.AsSpan(0, length), 2, [])));
+        Assert.Null(ReplayRecord.FromReplayBytes([.. bytes, .. bytes], 4, []));
     }
 
     /// <summary>Playback would never get past the gap.</summary>
@@ -143,7 +153,7 @@ public sealed class WatchingTests
             players[1].AddData(tick == 20 ? 30 : tick, new InputData());
         }
 
-        Assert.Null(ReplayRecord.FromReplayBytes(new ReplayRecord([.. players]).ToReplayBytes(), playerCount: 2));
+        Assert.Null(StoreAndRead(new ReplayRecord([.. players])));
     }
 
     /// <summary>The computer player has the same number here as the first spectator in the room.</summary>
@@ -164,4 +174,7 @@ public sealed class WatchingTests
         LockstepClient.Run(room, [player], steps: 50);
         Assert.Equal((SyncState.RUNNING, 239), (player.Manager.State, player.Context.Ticks));
     }
+
+    private static ReplayRecord StoreAndRead(ReplayRecord record) =>
+        ReplayRecord.FromReplayBytes(record.ToReplayBytes(), playerCount: 2, record.TakeOverTicks);
 }
