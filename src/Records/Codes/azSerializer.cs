@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Text;
 using MessagePack;
 
 namespace Quillmoor.Records;
@@ -59,6 +60,24 @@ public static class azSerializer
         catch (Exception error) when (
             error is FormatException or IOException or InvalidDataException or OverflowException or MessagePackSerializationException)
         {
+            return false;
+        }
+    }
+
+    /// <summary>The record's text as it is stored and sent: compressed and in base64url, like all long texts.</summary>
+    public static string Pack<T>(T record) where T : notnull => Base64Url.Encode(Packing.Zlib(Encoding.UTF8.GetBytes(Serialize(record))));
+
+    /// <summary>Reads a text of <see cref="Pack"/>. Returns false when <see cref="TryDeserialize"/> would.</summary>
+    /// <param name="limit">Maximum size of the decompressed text in bytes.</param>
+    public static bool TryUnpack<T>(string text, out T? record, int limit) where T : notnull
+    {
+        try
+        {
+            return TryDeserialize(Encoding.UTF8.GetString(Packing.Unzlib(Base64Url.Decode(text), limit)), out record, limit);
+        }
+        catch (Exception error) when (error is FormatException or InvalidDataException or IOException)
+        {
+            record = default;
             return false;
         }
     }

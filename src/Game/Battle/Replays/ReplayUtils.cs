@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-using System.Text;
 using Quillmoor.Battle;
 using Quillmoor.Records;
 
@@ -12,30 +10,29 @@ public static class ReplayUtils
     private const int LongestReplay = 8 * 1024 * 1024;
 
     /// <summary>Takes a moment, and may run on another thread.</summary>
-    public static string SaveRecordString(BattlePlan plan, ReplayRecord record)
+    public static string SaveRecordString(BattlePlan plan, ReplayRecord record) => azSerializer.Pack(new REPLAY_DATA
     {
-        var text = azSerializer.Serialize(new REPLAY_DATA
-        {
-            m_Ver = VersionManager.Battle,
-            m_BattleType = plan.BattleType,
-            m_Seed = plan.Settings.Seed,
-            m_StageID = plan.StageID,
-            m_TagMatchBattleLevel = plan.TagMatch?.Row.No ?? 0,
-            m_M_CHANCE_DATA = plan.Chance,
-            m_PlayerNum_Human = plan.Seats.Count(seat => seat.Type == eGameMode.HUMAN),
-            m_UserData = [.. plan.Seats.Select(Describe)],
-            m_TakeOverTicks = record.TakeOverTicks,
-            replayRecord = record.ToReplayBytes(),
-        });
-        return Base64Url.Encode(Packing.Zlib(Encoding.UTF8.GetBytes(text)));
-    }
+        m_Ver = VersionManager.Battle,
+        m_BattleType = plan.BattleType,
+        m_Seed = plan.Settings.Seed,
+        m_StageID = plan.StageID,
+        m_TagMatchBattleLevel = plan.TagMatch?.Row.No ?? 0,
+        m_M_CHANCE_DATA = plan.Chance,
+        m_PlayerNum_Human = plan.Seats.Count(seat => seat.Type == eGameMode.HUMAN),
+        m_UserData = [.. plan.Seats.Select(Describe)],
+        m_TakeOverTicks = record.TakeOverTicks,
+        replayRecord = record.ToReplayBytes(),
+    });
 
     /// <summary>
     /// The battle for a spectator. Null if the text is damaged, or comes from a version of the game in which the same inputs led to a
     /// different battle.
     /// </summary>
     public static BattlePlan? LoadData(string text) =>
-        TryRead(text, out var data) && IsPlayable(data) && MakePlan(data) is var plan && plan.ReadRecord() is not null ? plan : null;
+        azSerializer.TryUnpack<REPLAY_DATA>(text, out var data, LongestReplay) && data is not null && IsPlayable(data)
+        && MakePlan(data) is var plan && plan.ReadRecord() is not null
+            ? plan
+            : null;
 
     private static SetupUserData Describe(BattleSeat seat, int no)
     {
@@ -54,20 +51,6 @@ public static class ReplayUtils
     }
 
     private static UNIT_INFO Copy(UNIT_INFO unit) => new() { m_UnitData = unit.Data };
-
-    private static bool TryRead(string text, [NotNullWhen(true)] out REPLAY_DATA? data)
-    {
-        try
-        {
-            var packed = Packing.Unzlib(Base64Url.Decode(text), LongestReplay);
-            return azSerializer.TryDeserialize(Encoding.UTF8.GetString(packed), out data, LongestReplay) && data is not null;
-        }
-        catch (Exception error) when (error is FormatException or InvalidDataException or IOException)
-        {
-            data = null;
-            return false;
-        }
-    }
 
     private static bool IsPlayable(REPLAY_DATA data) =>
         data is { m_UserData: not null, m_M_CHANCE_DATA: not null, m_TakeOverTicks: not null, replayRecord: not null }

@@ -95,7 +95,7 @@ public sealed class BattleExchange
             if (Time.Since(lastWord) >= BetweenWords)
             {
                 lastWord = Time.Now;
-                _client?.Tell(step);
+                _client?.Tell(step, Array.FindIndex(_people, person => person.Id == _client.PlayerId));
             }
         }
     }
@@ -113,7 +113,7 @@ public sealed class BattleExchange
     public void SendSetupUserData(SetupUserData setup)
     {
         _setups[setup.m_ID] = setup;
-        _client?.Tell(SceneEvent.SETUP_DATA, azSerializer.Serialize(setup));
+        _client?.Tell(SceneEvent.SETUP_DATA, azSerializer.Pack(setup));
     }
 
     /// <summary>Sent by the room's leader before any player data.</summary>
@@ -172,7 +172,7 @@ public sealed class BattleExchange
             _heard.Add((what, sender));
         }
         else if (_setups.Contains(null)
-            && azSerializer.TryDeserialize<SetupUserData>(Encoding.ASCII.GetString(content), out var setup, LongestSetup)
+            && azSerializer.TryUnpack<SetupUserData>(Encoding.ASCII.GetString(content), out var setup, LongestSetup)
             && setup is not null
             && MaySpeakFor(sender, setup.m_ID)
             && IsPlayable(setup))
