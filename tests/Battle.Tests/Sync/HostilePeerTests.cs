@@ -7,8 +7,8 @@ namespace Quillmoor.Battle.Tests;
 /// <summary>The battle continues, whatever another client sends.</summary>
 public sealed class HostilePeerTests
 {
-    /// <summary>The sender's number, the tick, and the battle's four checksums.</summary>
-    private const int WholeCheckSum = 1 + (5 * sizeof(int));
+    /// <summary>The sender's number, the tick, and the digits of the battle's checksums.</summary>
+    private const int WholeCheckSum = 1 + sizeof(int) + 32;
 
     private static readonly float[] Extremes = [0, -1, 1, 3, 1e30f, -1e30f, 50, 100, int.MaxValue, 1e-30f];
 

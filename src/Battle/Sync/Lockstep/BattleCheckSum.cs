@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Quillmoor.Battle;
 
 /// <summary>A few checksums of a battle, equal on all clients while they see the same battle.</summary>
@@ -23,14 +25,15 @@ internal readonly record struct BattleCheckSum(uint Dice, uint Units, uint Place
     }
 
     public static BattleCheckSum Read(ref MessageReader message) =>
-        new((uint)message.Int(), (uint)message.Int(), (uint)message.Int(), (uint)message.Int());
+        new(ReadDigits(ref message), ReadDigits(ref message), ReadDigits(ref message), ReadDigits(ref message));
 
+    /// <summary>Writes 32 hexadecimal digits.</summary>
     public void Write(MessageWriter message)
     {
-        message.Int((int)Dice);
-        message.Int((int)Units);
-        message.Int((int)Places);
-        message.Int((int)HitPoints);
+        foreach (var digit in $"{Dice:X8}{Units:X8}{Places:X8}{HitPoints:X8}")
+        {
+            message.Byte((byte)digit);
+        }
     }
 
     /// <summary>Describes the first difference, as far as the checksums show it.</summary>
@@ -39,6 +42,9 @@ internal readonly record struct BattleCheckSum(uint Dice, uint Units, uint Place
         : HitPoints != other.HitPoints ? "other hit points"
         : Places != other.Places ? "units in other places"
         : "other dice";
+
+    private static uint ReadDigits(ref MessageReader message) =>
+        uint.TryParse(message.Bytes(8), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var sum) ? sum : 0;
 
     private static uint Add(uint sum, uint value) => unchecked((sum ^ value) * Prime);
 

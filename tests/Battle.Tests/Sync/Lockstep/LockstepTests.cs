@@ -1,3 +1,4 @@
+using System.Text;
 using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
@@ -184,6 +185,18 @@ public sealed class LockstepTests
 
         Assert.InRange(clients[0].Context.Ticks - clients[1].Context.Ticks, -3, 3);
         Assert.All(clients, client => Assert.False(client.Manager.IsUnstable()));
+    }
+
+    [Fact]
+    public void Heartbeats_contain_the_tick_and_checksums_of_32_digits()
+    {
+        var room = new FakeRoom(clients: 2);
+        LockstepClient.Run(room, LockstepClient.JoinBoth(room, seed: 1), steps: 150);
+
+        var (sender, _, content) = room.Sent.First(message => message.Code == SyncEvents.CHECKSUM_CODE);
+
+        Assert.Equal([(byte)sender, 100, 0, 0, 0], content[..5]);
+        Assert.Matches("^[0-9A-F]{32}$", Encoding.ASCII.GetString(content[5..]));
     }
 
     [Fact]
