@@ -14,11 +14,13 @@ public sealed class Database : IDisposable
 {
     /// <summary>
     /// What was answered outlasts a power cut. The log of the newest changes is kept short: a damaged entry makes all later ones unreadable.
+    /// Whatever is deleted is overwritten, such as old answers that still name a removed player.
     /// </summary>
     private const string Settings = """
         PRAGMA journal_mode = WAL;
         PRAGMA synchronous = FULL;
         PRAGMA wal_autocheckpoint = 100;
+        PRAGMA secure_delete = ON;
         """;
 
     /// <summary>Needs no file that connections share, for which a full disk may have no space.</summary>

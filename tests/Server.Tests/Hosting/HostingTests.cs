@@ -90,6 +90,7 @@ public sealed class HostingTests : IAsyncLifetime
     {
         using var rita = await _fixture.NewPlayer();
         using var tam = await _fixture.NewPlayer("Tam");
+        await rita.Befriend(tam);
         await rita.Call("UserDeck", ("mod", "Name"), ("bdeck", 0), ("id", Base64Url.StrEncode("Ritas mice")));
         var code = (string)(await rita.Call("LoadUser"))["m_UserCode"]!;
         var held = await rita.Call(
@@ -126,13 +127,17 @@ public sealed class HostingTests : IAsyncLifetime
 
         // Their competition goes on with another host.
         (device.UserID, device.ConnectionID) = (tam.UserID, tam.ConnectionID);
+        _fixture.Clock.Now += TimeSpan.FromHours(2);
         await device.Login();
         var now = await device.Call("Competitions", ("mod", "UserParticipation"), ("id", tam.UserID), ("tp", 1));
         Assert.Equal(tam.UserID, now["m_CompetitionsData"]!["m_Competitions"]!["m_UserID"]);
 
-        // Nobody gets the ID of a deleted player.
+        // The answers that Tam was given are kept for an hour.
         code = (string)(await device.Call("LoadUser"))["m_UserCode"]!;
         await _fixture.Server.DisposeAsync();
+        Assert.Equal(-1, System.IO.File.ReadAllBytes(PlayersFile.In(_fixture.Data)).AsSpan().IndexOf("\"Rita\""u8));
+
+        // Nobody gets the ID of a deleted player.
         await HostOrders.Give(_fixture.Data, new HostOrder(IsRemoval: true, code));
         await _fixture.Restart();
         using var next = await _fixture.NewPlayer("Birk");
