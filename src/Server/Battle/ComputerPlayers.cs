@@ -36,9 +36,11 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
     /// <summary>Creates missing accounts, and updates the names and decks of all from the table.</summary>
     public void Prepare(IEnumerable<T_NPC_DATA> rows)
     {
+        // Those that come with an update haven't played before: with a whole season's points they would overtake people overnight.
+        var joined = players.Computers().Count > 0 ? AppDateTime.GetNowToString() : "";
         foreach (var row in rows)
         {
-            var computer = players.Find(row.m_T_USER_PROFILE.m_UserID) ?? players.AddComputer(NewAccount(row));
+            var computer = players.Find(row.m_T_USER_PROFILE.m_UserID) ?? players.AddComputer(NewAccount(row, joined));
             (computer.Profile.m_DisplayName, computer.Profile.m_DisplayName_EN) =
                 (row.m_T_USER_PROFILE.m_DisplayName, row.m_T_USER_PROFILE.m_DisplayName_EN);
             SetUnits(computer, row.m_Deck);
@@ -124,12 +126,13 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
         return (float)levels.DefaultIfEmpty(1).Average();
     }
 
-    private Player NewAccount(T_NPC_DATA row)
+    private Player NewAccount(T_NPC_DATA row, string joined)
     {
         var computer = newPlayers.Create(row.m_T_USER_PROFILE.m_DisplayName, eLanguage.JP);
         computer.Profile.m_UserID = row.m_T_USER_PROFILE.m_UserID;
         computer.Profile.m_Emblem = row.m_T_USER_PROFILE.m_Emblem;
         computer.Arena.m_Point = row.m_T_ARENA_RANK.m_RankID < T_ARENA_RANK.FirstRankedID ? row.m_T_ARENA_RANK.m_Point : 0;
+        computer.Arena.m_UpdateDatetime = joined;
         Arena.SetRank(computer, row.m_T_ARENA_RANK.m_RankID);
         return computer;
     }

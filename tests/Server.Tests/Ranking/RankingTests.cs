@@ -47,6 +47,23 @@ public sealed class RankingTests : IAsyncLifetime
         Assert.InRange((int)last["m_T_ARENA_RANK"]!["m_LastSeasonPoint"]!, (int)points + 300, 1800);
     }
 
+    /// <summary>Cedar's rank is as empty as before an update that brings him.</summary>
+    [Fact]
+    public async Task Computer_players_of_an_update_begin_the_running_season_without_points()
+    {
+        await _fixture.Restart(() =>
+        {
+            using var database = Database.Connect(Path.Combine(_fixture.Data, "players.db"));
+            using var earlier = new SqliteCommand("DELETE FROM players WHERE id = 3", database);
+            Assert.Equal(1, earlier.ExecuteNonQuery());
+        });
+        using var client = await _fixture.NewPlayer();
+        Assert.Empty((await client.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 0)))["m_RankingList"]!);
+
+        _fixture.Clock.Now += TimeSpan.FromDays(1);
+        Assert.Single((await client.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 0)))["m_RankingList"]!);
+    }
+
     [Theory]
     [InlineData("2026-05-25 06:00:00")]
     [InlineData("2026-05-25 02:00:00")]
