@@ -158,7 +158,8 @@ public sealed partial class AppServerUtil
             }
             else if (version < 0)
             {
-                gUpdate_CASH_CTRL = 3;
+                // Only a client that starts is told which version is older.
+                gUpdate_CASH_CTRL = status.CASH_CTRL_SRC == 0 ? 2 : 3;
             }
             else if (gCASH_CTRL_VER == 0)
             {

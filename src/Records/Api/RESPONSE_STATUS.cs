@@ -12,8 +12,10 @@ public sealed class RESPONSE_STATUS
     public int DEBUG_MODE;
     public int CASH_CTRL_VER;
 
-    /// <summary>The date of the server's version. Earlier servers have a small number, with which earlier clients compare theirs.</summary>
-    public int CASH_CTRL_SRC = VersionManager.Date;
+    /// <summary>
+    /// The date of the server's version, for a client of this game that has just started. Others would take it for a newer version of theirs.
+    /// </summary>
+    public int CASH_CTRL_SRC;
 
     /// <summary>The server's <see cref="VersionManager.Sum"/>.</summary>
     public int CASH_CTRL_SUM = VersionManager.Sum;

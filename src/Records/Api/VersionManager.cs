@@ -6,6 +6,9 @@ namespace Quillmoor.Records;
 /// </summary>
 public static partial class VersionManager
 {
+    /// <summary>What programs say that know no sums: the game's first versions, and clients and servers that others have written.</summary>
+    public const int FirstRevision = 20018;
+
     /// <summary>The exit code of a server whose players were saved by a newer version.</summary>
     public const int TooOldExitCode = 3;
 
@@ -27,7 +30,7 @@ public static partial class VersionManager
     /// <summary>
     /// Positive if the other's version is newer, negative if it is older, and 0 if both can play together or the other doesn't tell its own.
     /// </summary>
-    public static int Compare(int sum, int date) => sum == Sum || (sum, date) is (0, 0) ? 0 : date > Date ? 1 : -1;
+    public static int Compare(int sum, int date) => sum == Sum || (sum == 0 && date <= FirstRevision) ? 0 : date > Date ? 1 : -1;
 
     /// <summary>A version as players read it.</summary>
     public static string Text(int sum) => $"{sum:X7}";

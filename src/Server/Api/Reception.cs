@@ -8,7 +8,14 @@ public sealed class Reception(GameTables tables, CallDesk desk, ILogger log)
     /// <param name="read">Reads the call. An invalid one is refused like any other.</param>
     public async Task<(ServerAnswer Answer, bool IsPublic)> Answer(Func<Task<ApiCall>> read)
     {
-        var (status, reply) = await Decide(read);
+        var date = 0;
+        var (status, reply) = await Decide(async () =>
+        {
+            var call = await read();
+            date = call.NumberOr(AppConfigParam.BUNDLE_ID, 0) > VersionManager.FirstRevision ? VersionManager.Date : 0;
+            return call;
+        });
+        status.CASH_CTRL_SRC = date;
         status.DateTime = AppDateTime.GetNowToString();
         status.CASH_CTRL_VER = tables.Revision;
         status.ToastDataList = reply.Notices;

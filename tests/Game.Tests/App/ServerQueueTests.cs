@@ -395,7 +395,8 @@ public sealed class ServerQueueTests : IDisposable
     }
 
     /// <summary>
-    /// Copies of the same files may know different dates. Earlier servers send no sum, and a small number as their date; others send neither.
+    /// Copies of the same files may know different dates. Earlier servers send no sum, and a small number as their date; the first ones, and
+    /// those that others have written, none.
     /// </summary>
     [Fact]
     public void A_server_of_another_version_is_signalled()
@@ -403,13 +404,13 @@ public sealed class ServerQueueTests : IDisposable
         var (sum, date) = (VersionManager.Sum, VersionManager.Date);
         (int? Sum, int Date, int Signal)[] cases =
         [
-            (sum, date, 0), (sum, date + 1, 0), (sum + 1, date + 1, 1), (sum + 1, date - 1, 3), (null, 50019, 3), (null, 0, 0),
+            (sum, date, 0), (sum, date + 1, 0), (sum + 1, date + 1, 1), (sum + 1, date - 1, 3), (sum + 1, 0, 2), (null, 50019, 3), (null, 0, 0)
         ];
         foreach (var (theirs, made, signal) in cases)
         {
             AppServerUtil.gUpdate_CASH_CTRL = 0;
             var sent = $"\"CASH_CTRL_SRC\":{made}" + (theirs is null ? "" : $",\"CASH_CTRL_SUM\":{theirs}");
-            _web.Answer = context => context.Response.WriteAsync(Answer(0).Replace($"\"CASH_CTRL_SRC\":{date},\"CASH_CTRL_SUM\":{sum}", sent));
+            _web.Answer = context => context.Response.WriteAsync(Answer(0).Replace($"\"CASH_CTRL_SRC\":0,\"CASH_CTRL_SUM\":{sum}", sent));
             new Call().Request();
             _game.Until(AppManager.Server.IsTaskEnd);
             Assert.Equal(signal, AppServerUtil.gUpdate_CASH_CTRL);

@@ -38,6 +38,20 @@ public class EnvelopeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(first.Status.CASH_CTRL_VER, refused.Status.CASH_CTRL_VER);
     }
 
+    /// <summary>A client that others have written compares the server's revision with its own, and ends if that is older.</summary>
+    [Fact]
+    public async Task Only_clients_of_this_game_are_told_how_new_the_server_is()
+    {
+        using var client = fixture.NewClient();
+        foreach (var (revision, isTold) in new[] { (20018, false), (50019, true), (VersionManager.Date - 1, true) })
+        {
+            var boot = await client.Send(client.Body("Boot", ("mod", "RedirectCheck"), ("bid", revision)));
+            Assert.Equal(isTold ? VersionManager.Date : 0, boot.Status.CASH_CTRL_SRC);
+        }
+
+        Assert.Equal(0, (await client.Send(client.Body("LoadData", ("mod", "M_UNIT_BOOT")))).Status.CASH_CTRL_SRC);
+    }
+
     [Fact]
     public async Task Malformed_requests_are_refused_with_a_text_and_the_server_goes_on()
     {
