@@ -27,10 +27,12 @@ public class ShopTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task Each_of_several_bought_at_once_counts_for_the_limit()
+    public async Task Each_of_several_bought_at_once_is_paid_delivered_and_counted()
     {
         using var client = await fixture.NewPlayer();
         await client.Call("Shop", ("mod", "Buy"), ("id", 7), ("num", 2));
+        var state = await client.Call("LoadUser");
+        Assert.Equal((1000 - (2 * 10), 6 + 2), (state.Item(ITEM_ID.COIN), state.Item(10011)));
         Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Shop", ("mod", "Buy"), ("id", 7), ("num", 2)));
         await client.Call("Shop", ("mod", "Buy"), ("id", 7), ("num", 1));
     }
