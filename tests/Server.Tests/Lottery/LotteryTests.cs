@@ -25,6 +25,8 @@ public class LotteryTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         using var client = await fixture.NewPlayer();
         var draw = client.Body("Gacha", ("mod", "Buy"), ("id", 1), ("tp", 1));
         var lost = await client.Send(draw);
+        using var other = await fixture.NewPlayer("Other");
+        await other.Call("Gacha", ("mod", "Buy"), ("id", 1), ("tp", 0));
         await fixture.Restart();
 
         using var later = fixture.NewClient();
