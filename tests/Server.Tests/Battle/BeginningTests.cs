@@ -64,6 +64,18 @@ public sealed class BeginningTests(ServerFixture fixture) : IClassFixture<Server
         Assert.DoesNotContain(after["m_T_BATTLE"]!, battles => (int)battles["m_Lose"]! > 0);
     }
 
+    [Fact]
+    public async Task Whoever_has_too_few_stars_for_an_event_hears_it_before_the_battle()
+    {
+        while ((await _ada.Call("LoadUser")).Item(ITEM_ID.STAR) >= Price)
+        {
+            await fixture.Fight(_ada, eBattleType.LIMITED_EVENT, eBattleResult.WIN, contest: Event);
+        }
+
+        var start = Fights.StartOf(_ada, eBattleType.LIMITED_EVENT, await fixture.OpenRoom(_ada));
+        Assert.Equal((int)eRefusal.NOT_NOW, await _ada.Refusal("Battle", [.. start, ("brank", Event)]));
+    }
+
     /// <summary>Every battle of this server is a chance battle, up to three a day.</summary>
     [Fact]
     public async Task A_chance_battle_that_never_begins_comes_again()
