@@ -22,7 +22,24 @@ public sealed class ConnectionsTests(ServerFixture fixture) : IClassFixture<Serv
         await line.WriteAsync("HEAD / HTTP/1.1\r\nHost: localhost\r\n\r\n"u8.ToArray());
         Assert.Equal('H', line.ReadByte());
         await rita.Call("LoadUser");
+
+        // Whoever leaves makes room.
         strangers.ForEach(stranger => stranger.Dispose());
+        Assert.True(SpinWait.SpinUntil(() => IsLetIn(new IPAddress([127, 0, 1, 0])), TimeSpan.FromSeconds(20)));
+    }
+
+    private bool IsLetIn(IPAddress from)
+    {
+        try
+        {
+            using var line = new SslStream(new NetworkStream(Connect(from), ownsSocket: true), false, delegate { return true; });
+            line.AuthenticateAsClient("localhost");
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
     }
 
     private Socket Connect(IPAddress from)
