@@ -53,6 +53,12 @@ public sealed class HostingTests : IAsyncLifetime
         _fixture.Server.Installation.ChooseAddress("friend.example");
         await _fixture.Restart();
         Assert.Equal("friend.example", _fixture.Server.Installation.ChooseAddress(null));
+
+        if (OwnAddresses.Find() is [var own, ..])
+        {
+            _fixture.Server.Installation.ChooseAddress(own);
+            Assert.Null(_fixture.Server.Installation.ChooseAddress(null));
+        }
     }
 
     [Fact]
