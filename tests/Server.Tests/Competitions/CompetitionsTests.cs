@@ -150,6 +150,16 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
         Assert.All(await Wins(client, id), standing => Assert.Equal(standing.Key == rival ? 1 : 0, standing.Value));
     }
 
+    [Fact]
+    public void Hosts_see_what_each_plan_brings_to_whom()
+    {
+        const int winner = 1;
+        var prizes = CompetitionPrizes.Of(new M_COMPETITIONS { m_TotalArray = [1000, 2000, 5000] });
+        Assert.Equal(
+            [(0, 400), (1, 800), (2, 2000)],
+            prizes.Where(prize => prize.remainStop == winner).Select(prize => ((int)prize.apply_rate, prize.m_ApplyNum)));
+    }
+
     [Theory]
     [InlineData("01:00:00", 5)]
     [InlineData("12:00:00", 17)]
