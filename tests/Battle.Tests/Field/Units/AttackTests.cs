@@ -202,6 +202,17 @@ public sealed class AttackTests
         Assert.NotEmpty(_log.TicksOf(SkillType.ATTACK_FIST));
     }
 
+    [Fact]
+    public void Cards_that_are_no_units_act_once_and_are_gone()
+    {
+        var cards = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values.Where(row => row.IsSkillUnit).ToList();
+        cards.ForEach(row => TestBattle.Put(_battle.Front, Vec2.Zero, TestBattle.Card(row.m_UnitID)));
+        _battle.Tick(100);
+
+        Assert.All(cards, row => Assert.Single(_log.TicksOf(row.m_SkillType)));
+        Assert.Equal([_battle.FrontKing], _battle.Front.m_BattleUnitList);
+    }
+
     private static Battle_StageUnit Put(Battle_Player player, Vec2 pos, Action<M_UNIT_PARAM> change = null) =>
         TestBattle.Put(
             player,
