@@ -30,6 +30,23 @@ public sealed class MovementTests
     }
 
     [Fact]
+    public void A_tower_slows_opponents_in_its_reach()
+    {
+        Put(_battle.Back, new Vec2(0, 1), row =>
+        {
+            row.m_SecondAttackType = SecondAttackType.EF_SECOND_ATTACK_SPEEDDOWN;
+            (row.m_SecondAttackRange, row.m_SecondAttackReactionTime, row.m_SecondAttackReactionValue) = (20, 0.5f, 0.8f);
+        });
+        var unit = Put(_battle.Front, new Vec2(0, -2));
+        _battle.Tick(5);
+
+        var before = unit.m_Pos;
+        _battle.Tick();
+
+        Assert.Equal(2 * Measure.OneGridSize * Measure.FixedDeltaTime * 0.64f, unit.m_Pos.Y - before.Y, 0.00001f);
+    }
+
+    [Fact]
     public void Far_from_their_goal_only_ground_units_go_straight_ahead_first()
     {
         var walker = Put(_battle.Front, new Vec2(-2, -2));

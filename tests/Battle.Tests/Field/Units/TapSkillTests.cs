@@ -134,6 +134,28 @@ public sealed class TapSkillTests
     }
 
     [Theory]
+    [InlineData(TapSkillType.TAP_SKILL_JUMP_ATTACK, false)]
+    [InlineData(TapSkillType.TAP_SKILL_JUMP_ATTACK2, true)]
+    public void A_jump_at_an_opponent_hurts_and_may_stun(TapSkillType tap, bool stuns)
+    {
+        var opponent = Put(_battle.Back, new Vec2(0, 1));
+        var card = TestBattle.Card(M_UNIT_PARAM_DICT.Instance.GetDictionary().Values.First(row => row.m_TapSkillType == tap).m_UnitID);
+        var unit = TestBattle.Put(_battle.Front, new Vec2(0, -1), card);
+        unit.m_TargetUnit = opponent;
+
+        Tap(unit);
+        var isStunned = false;
+        for (var tick = 0; tick < 60; tick++)
+        {
+            _battle.Tick();
+            isStunned |= opponent.m_StunTime > 0;
+        }
+
+        Assert.True(opponent.m_HpNow < opponent.m_HpMax);
+        Assert.Equal(stuns, isStunned);
+    }
+
+    [Theory]
     [InlineData(TapSkillType.TAP_SKILL_DASHMOVE, SkillType.EF_DASH_AURA)]
     [InlineData(TapSkillType.TAP_SKILL_DASHMOVE_ATTACKRUSH, SkillType.EF_TAPSKILL_RUSH_AURA)]
     public void A_dash_that_is_interrupted_leaves_no_aura(TapSkillType tap, SkillType aura)
