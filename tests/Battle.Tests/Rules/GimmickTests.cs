@@ -65,7 +65,9 @@ public sealed class GimmickTests
     [InlineData(5, 0, 1)]
     public void Wind_pushes_walkers_along_the_lanes(int pattern, int left, int right)
     {
-        var battle = Battle(new GimmickInfo { GimmickType = eGimmickType.WIND, GimmickSubNo = pattern, StandByTimming = 1, Power = 0.05f });
+        var pictures = new SkillRecorder();
+        var battle = Battle(
+            pictures, new GimmickInfo { GimmickType = eGimmickType.WIND, GimmickSubNo = pattern, StandByTimming = 1, Power = 0.05f });
         battle.Front.m_MoveStop = battle.Back.m_MoveStop = true;
         var units = Array.ConvertAll(
             new[] { -2, 2 },
@@ -76,6 +78,11 @@ public sealed class GimmickTests
 
         Assert.Equal([left, right], units.Select(unit => MathF.Sign(unit.m_Pos.Y)));
         Assert.Equal(0, tower.m_Pos.Y);
+        Assert.Equal([left, right], new[] { -1, 1 }.Select(ShownAt));
+
+        int ShownAt(int side) => IsAt(side, SkillType.EF_GIMMICK_WIND_UP) ? 1 : IsAt(side, SkillType.EF_GIMMICK_WIND_DOWN) ? -1 : 0;
+
+        bool IsAt(int side, SkillType wind) => pictures.Of(wind).Any(picture => MathF.Sign(picture.m_NowPos.X) == side);
     }
 
     [Fact]
@@ -102,6 +109,8 @@ public sealed class GimmickTests
         Assert.Equal((1.5f, 1), (battle.Front.m_KingAreaRangeScale, battle.Back.m_KingAreaRangeScale));
     }
 
-    private static TestBattle Battle(params GimmickInfo[] gimmicks) =>
-        new(new BattleSettings { BattleType = eBattleType.STORY, Gimmicks = gimmicks });
+    private static TestBattle Battle(params GimmickInfo[] gimmicks) => Battle(null, gimmicks);
+
+    private static TestBattle Battle(IBattleShow show, params GimmickInfo[] gimmicks) =>
+        new(new BattleSettings { BattleType = eBattleType.STORY, Gimmicks = gimmicks }, show);
 }
