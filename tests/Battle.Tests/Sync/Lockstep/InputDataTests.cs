@@ -15,6 +15,7 @@ public sealed class InputDataTests
     [InlineData(new byte[] { 2, 0, 0, 0, 5, 9, 0 })]
     [InlineData(new byte[] { 2, 0, 0, 0, 5, 6, 255, 255, 255, 127 })]
     [InlineData(new byte[] { 2, 0, 0, 0, 5, 1, 2, 0, 0, 0, 33, 33 })]
+    [InlineData(new byte[] { 2, 0, 0, 0, 5, 1, 4, 0, 0, 0, 65, 65, 65, 65 })]
     public void Truncated_or_unknown_input_is_refused(byte[] message)
     {
         var reader = new MessageReader(message);
