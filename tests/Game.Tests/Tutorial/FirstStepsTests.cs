@@ -43,6 +43,17 @@ public sealed class FirstStepsTests : OfflineGameTests
         Assert.Equal(next, Stage);
     }
 
+    [Theory]
+    [InlineData(eTutorial.SKILLUP_REWARD, eTutorial.SKILLUP, eTutorial.CLASSUP_REWARD)]
+    [InlineData(eTutorial.CLASSUP_REWARD, eTutorial.CLASSUP, eTutorial.CLASSUP_END)]
+    public void Whoever_leaves_with_a_lessons_reward_uses_it_on_returning(eTutorial reward, eTutorial lesson, eTutorial next)
+    {
+        Begin(reward);
+        FollowWhile(() => Stage != lesson);
+        OpenHome();
+        FollowWhile(() => Stage != next);
+    }
+
     [Fact]
     public void Lessons_can_be_skipped_and_unlock_the_home()
     {
