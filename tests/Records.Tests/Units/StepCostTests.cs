@@ -52,6 +52,18 @@ public sealed class StepCostTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, 10)]
+    [InlineData(3, 7)]
+    [InlineData(12, 0)]
+    public void A_unit_can_use_as_many_copies_as_its_classes_still_need(int duplicates, int copies)
+    {
+        M_UNIT_PARAM_DICT.Instance.InitList([new M_UNIT_PARAM { m_UnitID = 7, m_ClassID = 1, m_PTN_ID_Class = Classes }]);
+        var owner = new T_USER_DATA { m_T_UNIT = [new T_UNIT_DATA { m_UnitID = 7, m_ClassID = 1, m_Overlap = duplicates }] };
+
+        Assert.Equal(copies, owner.GetUnitRemain(7));
+    }
+
+    [Theory]
     [InlineData(1000, 4, 2, 700, "[21,22]", "[4,2]")]
     [InlineData(1000, 3, 1, 300, "[21,22]", "[1,2]")]
     [InlineData(200, 9, 1, 300, "[21,22]", "[1,2]")]
