@@ -34,6 +34,18 @@ public sealed class RankingTests : OfflineGameTests
     }
 
     [Theory]
+    [InlineData(2, false)]
+    [InlineData(3, true)]
+    public void The_two_lowest_ranks_have_no_ranking(int rank, bool hasRanking)
+    {
+        OpenHome();
+        AppManager.UserData.m_T_ARENA_RANK.m_RankID = rank;
+        Home.PopRankingWindow("");
+        Run(1);
+        Assert.Equal(hasRanking, Window is not null);
+    }
+
+    [Theory]
     [InlineData("Pop:Ranking:1:5", 1, "Silver Shield")]
     [InlineData("Pop:Ranking:0:1", 0, "Silver Shield")]
     [InlineData("Pop:Ranking:x:99", 0, "Living Legend")]
