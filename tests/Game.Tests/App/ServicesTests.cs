@@ -30,6 +30,12 @@ public sealed class ServicesTests : IDisposable
         Assert.Equal((null, null), AppGlobalParam.GetDynamicLinksParam("unknown"));
     }
 
+    [Theory]
+    [InlineData("rita", "https://video.example/channel/rita")]
+    [InlineData("../login?next=x", "https://video.example/channel/..%2Flogin%3Fnext%3Dx")]
+    public void The_name_of_an_account_leads_only_to_its_page(string account, string page) =>
+        Assert.Equal(page, new OutsideService { PageHost = "video.example" }.PageOf("channel/", account));
+
     [Fact]
     public async Task A_second_start_passes_its_link_on_or_plays_once_the_first_ends()
     {
