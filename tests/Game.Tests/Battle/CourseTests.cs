@@ -308,6 +308,21 @@ public sealed class CourseTests : OfflineGameTests
         Assert.Equal(voices, string.Join(' ', heard.Select(sound => sound.Name[prefix.Length..])));
     }
 
+    [Theory]
+    [InlineData("Minute", 60)]
+    [InlineData("HalfMinute", 30)]
+    public void Signs_appear_when_as_much_time_is_left_as_they_say(string sign, int seconds)
+    {
+        AppManager.GameData.Battle = new ChosenBattle(Plan(1));
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(Scene_Battle.eState.MAIN);
+        Scene.Context.Players.ForEach(player => player.m_MoveStop = true);
+        Scene.m_SimpleSyncManager.SetGameSpeed(4);
+        Until(() => Scene.m_Node_Chat.FindDeep(sign).ActiveInTree || Scene.Context.EndOfTheMatch);
+
+        Assert.InRange(Scene.Context.GetDispTime(), seconds - 2, seconds);
+    }
+
     [Fact]
     public void A_battle_against_the_computer_doesnt_go_on_while_the_program_hangs()
     {
