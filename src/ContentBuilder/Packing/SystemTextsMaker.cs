@@ -3,13 +3,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Writes the texts that are needed before any server has answered.</summary>
+/// <summary>Writes the texts that are needed before any server has answered, and the server's own for those that lack some.</summary>
 public sealed class SystemTextsMaker(TableFiles tables) : IContentMaker
 {
-    public IEnumerable<ContentJob> Jobs(ContentFolder content)
-    {
-        const string output = "resources/Message/M_MESSAGE_SYSTEM.json";
-        var text = tables.Tables[TableFiles.SystemMessages]?.ToString(Formatting.None) ?? "[]";
-        return [new ContentJob("system texts", [output], text, made => File.WriteAllText(Path.Combine(made, output), text))];
-    }
+    public IEnumerable<ContentJob> Jobs(ContentFolder content) =>
+        from table in new[] { TableFiles.SystemMessages, TableFiles.ServerMessages }
+        let output = $"resources/Message/{table}.json"
+        let text = tables.Tables[table]?.ToString(Formatting.None) ?? "[]"
+        select new ContentJob($"texts {table}", [output], text, made => File.WriteAllText(Path.Combine(made, output), text));
 }

@@ -77,7 +77,7 @@ public sealed class BuiltInAssets : ITemplateAssets
         Templates.Clear();
     }
 
-    public string? Message(string key) => M_MESSAGE_MULTI_DICT.IsText(key) ? M_MESSAGE_MULTI_DICT.GetText(key) : null;
+    public string? Message(string key) => M_MESSAGE_MULTI_DICT.TryGetText(key);
 
     private byte[]? BundleBytes(string path) => Bundle(path, out var item)?.Read(item);
 

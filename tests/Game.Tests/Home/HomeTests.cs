@@ -22,6 +22,15 @@ public sealed class HomeTests : OfflineGameTests
         Assert.Equal(to, Home.GetCurrentMenu());
     }
 
+    /// <summary>A text that can't be found is an error.</summary>
+    [Fact]
+    public void The_home_has_its_texts_on_a_server_that_knows_none_of_them()
+    {
+        M_MESSAGE_MULTI_DICT.UI.InitList([]);
+        OpenHome();
+        Assert.Empty(TakeErrors());
+    }
+
     [Fact]
     public void Jumps_run_one_after_the_other()
     {

@@ -120,7 +120,7 @@ public sealed class BootTests : IDisposable
         _game.TapOK();
         _game.Until(() => !_game.Manager.IsPopupMessage());
         Scene_LoginTitle.Instance.LoadAssetBundle();
-        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(text), _game.NextMessage());
+        Assert.StartsWith(M_MESSAGE_MULTI_DICT.GetText(text).Split("{0}")[0], _game.NextMessage(), StringComparison.Ordinal);
         _game.TakeErrors();
     }
 

@@ -8,6 +8,7 @@ public sealed class MessageTests : IDisposable
         RecordContext.Language = eLanguage.JP;
         Fill(M_MESSAGE_MULTI_DICT.System);
         Fill(M_MESSAGE_MULTI_DICT.UI);
+        Fill(M_MESSAGE_MULTI_DICT.Spare);
     }
 
     private static void Fill(M_MESSAGE_MULTI_DICT table, params M_MESSAGE_MULTI[] rows) => table.InitList(rows);
@@ -28,6 +29,11 @@ public sealed class MessageTests : IDisposable
 
         Fill(M_MESSAGE_MULTI_DICT.UI);
         Assert.Equal("packaged", M_MESSAGE_MULTI_DICT.GetText("a"));
+
+        Fill(M_MESSAGE_MULTI_DICT.Spare, Row("a", "spare"), Row("c", "spare"));
+        Assert.Equal("packaged", M_MESSAGE_MULTI_DICT.GetText("a"));
+        Assert.Equal("spare", M_MESSAGE_MULTI_DICT.GetText("c"));
+        Assert.False(M_MESSAGE_MULTI_DICT.IsText("c"));
     }
 
     [Fact]

@@ -50,5 +50,5 @@ public sealed class TweetComponent : Component
         Destroy();
     }
 
-    private static string TextOf(string text) => M_MESSAGE_MULTI_DICT.IsText(text) ? M_MESSAGE_MULTI_DICT.GetText(text) : text;
+    private static string TextOf(string text) => M_MESSAGE_MULTI_DICT.TryGetText(text) ?? text;
 }

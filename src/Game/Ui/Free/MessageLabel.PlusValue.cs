@@ -11,7 +11,7 @@ public sealed partial class MessageLabel
         if (m_Label.Length > 0)
         {
             SetTextWaitFont(null);
-            SetText(M_MESSAGE_MULTI_DICT.UI.FindText(m_Label) + value.ToString(CultureInfo.InvariantCulture));
+            SetText(M_MESSAGE_MULTI_DICT.GetText(m_Label) + value.ToString(CultureInfo.InvariantCulture));
         }
     }
 }

@@ -45,7 +45,7 @@ public sealed partial class MessageLabel : Component
         if (m_Label.Length > 0)
         {
             SetTextWaitFont(null);
-            SetText(TextFormat.Fill(M_MESSAGE_MULTI_DICT.UI.FindText(m_Label), value));
+            SetText(M_MESSAGE_MULTI_DICT.GetText(m_Label, value));
         }
     }
 

@@ -14,7 +14,8 @@ public sealed class TableFiles
     /// <summary>The texts that are packaged with the game.</summary>
     public const string SystemMessages = "M_MESSAGE_SYSTEM";
 
-    private const string ServerMessages = "M_MESSAGE_UI";
+    /// <summary>The texts that the server sends.</summary>
+    public const string ServerMessages = "M_MESSAGE_UI";
 
     private readonly string _content;
     private readonly List<string> _faults = [];
