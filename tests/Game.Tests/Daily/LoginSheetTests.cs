@@ -20,6 +20,15 @@ public sealed class LoginSheetTests : OfflineGameTests
         Assert.Equal(days, sheet.NewDays());
     }
 
+    /// <summary>Sheets of one kind share the server's list, and may be longer than it.</summary>
+    [Fact]
+    public void Days_without_a_listed_reward_have_that_of_the_sheet()
+    {
+        var listed = new M_GIFT_REWARD_LIST { m_Gift_Reward = [new M_GIFT_REWARD { m_ApplyNum = 50 }] };
+        var sheet = Assert.Single(LoginSheet.All(new SERVER_TASK_LOGIN { m_LoginBonusList = [Gift(0, 2)], m_LoginBonusReward = [listed] }));
+        Assert.Equal([50, 2], sheet.NewRewards().Select(reward => reward.m_ApplyNum));
+    }
+
     /// <summary>The third stamp comes on a Friday; the bits are the days before it on which the others came.</summary>
     [Theory]
     [InlineData(0b111, "Wed Thu Fri Sat Sun Mon Tue")]

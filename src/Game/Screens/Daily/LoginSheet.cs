@@ -3,7 +3,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>A login bonus sheet, with the stamps earned by this login.</summary>
-/// <param name="Rewards">The rewards of each day; empty if the sheet's own row has them.</param>
+/// <param name="Rewards">The rewards of each day. The sheet's own row has those that are missing.</param>
 /// <param name="Period">The first and last day; empty if the sheet's own row has them.</param>
 public sealed record LoginSheet(
     GIFT_DATA Gift, LoginSheet.eType Type, IReadOnlyList<M_GIFT_REWARD_LIST> Rewards, IReadOnlyList<string> Period)
@@ -53,7 +53,7 @@ public sealed record LoginSheet(
 
     /// <summary>The rewards of the new stamps, in the order of their days.</summary>
     public IEnumerable<M_GIFT_REWARD> NewRewards() =>
-        Enumerable.Range(First, End - First).SelectMany(day => Rewards.Count == 0 ? [OwnReward(day)] : Rewards[day].m_Gift_Reward);
+        Enumerable.Range(First, End - First).SelectMany(day => day < Rewards.Count ? Rewards[day].m_Gift_Reward : [OwnReward(day)]);
 
     /// <summary>The day of the week or, on the new players' sheet, its number.</summary>
     public string DayName(int day)
