@@ -27,4 +27,18 @@ public sealed class PresentTests : OfflineGameTests
         Assert.True(window.m_NothingText.Active);
         Assert.False(AppManager.UserData.IsNewsFlag(NEWS_FLAG_PRESENT));
     }
+
+    [Fact]
+    public void Letters_stay_when_the_server_does_not_repeat_them()
+    {
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call => rules(call) is var answer && call.GetValueOrDefault(AppConfigParam.MODE) == "Receive"
+            ? answer with { Data = """{"m_PresentCount":1}""" }
+            : answer;
+        var window = OpenWindow<Menu_PresentBoxWindow>(home => home.PopPresentBoxWindow());
+        window.ClickReceivePage();
+        Run(1);
+        Assert.False(window.m_NothingText.Active);
+        Assert.True(AppManager.UserData.IsNewsFlag(NEWS_FLAG_PRESENT));
+    }
 }

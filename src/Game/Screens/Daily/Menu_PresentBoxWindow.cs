@@ -65,7 +65,15 @@ public sealed class Menu_PresentBoxWindow : Menu_PopupWindowBase
 
     private void Receive(SERVER_TASK_PRESENT_DATA answer, PRESENT_DATA? present)
     {
-        SetupContent(answer.m_PageData, answer.m_PresentList, answer.m_IsPresentBatch);
+        if (answer.m_PresentList is { } presents)
+        {
+            SetupContent(answer.m_PageData, presents, answer.m_IsPresentBatch);
+        }
+        else
+        {
+            LoadPage(Page.m_PageNow);
+        }
+
         if (answer.m_PresentCount == 0)
         {
             return;

@@ -7,7 +7,10 @@ public sealed class SERVER_TASK_PRESENT_DATA() : AnswerTask("Present")
     public const int WholePage = -1;
 
     public PAGE_DATA m_PageData = new();
-    public List<PRESENT_DATA> m_PresentList = [];
+
+    /// <summary>The page afterwards; null if the server doesn't repeat it.</summary>
+    public List<PRESENT_DATA>? m_PresentList;
+
     public List<M_REWARD_APPLY> m_RewardList = [];
     public bool m_IsPresentBatch;
 
@@ -34,6 +37,6 @@ public sealed class SERVER_TASK_PRESENT_DATA() : AnswerTask("Present")
             player.ResponseJson(json);
         }
 
-        m_PresentList.ForEach(present => present.JsonToArray());
+        m_PresentList?.ForEach(present => present.JsonToArray());
     }
 }
