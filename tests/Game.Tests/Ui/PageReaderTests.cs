@@ -9,6 +9,10 @@ public sealed class PageReaderTests
     [InlineData("<p>one<br>two <b>bold</b> word</p>", "Text:one\ntwo bold word")]
     [InlineData("<ul><li>first</li><li>second</li></ul>", "Item:first", "Item:second")]
     [InlineData("<p>Read <a href=\"terms.html\">the terms</a></p>", "Text:Read", "Link:the terms>terms.html")]
+    [InlineData("<div>No <b>tag: </b>here<h5>Then</h5>more</div>", "Text:No tag: here", "Heading:Then", "Text:more")]
+    [InlineData("<p>Now <s>500</s> 300</p>", "Text:Now 500 300")]
+    [InlineData("<li><p>one</p><p>two</p></li>", "Item:one\ntwo")]
+    [InlineData("<a href=\"#\"><img alt=\"To the shop\"></a>", "Link:To the shop>#")]
     [InlineData("<p>never closed<script>alert(1)</script>", "Text:never closed")]
     [InlineData("<p data-server=\"own\">Yours</p><div data-server=\"shared\"><p>Ours</p></div>", "Text:Yours")]
     public void Pages_are_split_into_blocks(string html, params string[] expected) =>

@@ -34,72 +34,94 @@ public static class PageReader
         return blocks;
     }
 
+    /// <summary>Text between the other blocks is a paragraph of its own.</summary>
     private static void ReadBelow(IElement parent, List<PageBlock> blocks)
     {
-        foreach (var element in parent.Children)
+        var line = new List<INode>();
+        foreach (var node in parent.ChildNodes)
         {
-            switch (element.LocalName)
+            if (IsInLine(node))
             {
-                case "h1" or "h2" or "h3" or "h4":
-                    Add(blocks, ePageBlock.Heading, element);
-                    break;
-                case "p":
-                    Add(blocks, ePageBlock.Text, element);
-                    break;
-                case "li":
-                    Add(blocks, ePageBlock.Item, element);
-                    break;
-                case "a":
-                    AddLink(blocks, element);
-                    break;
-                case "script" or "style":
-                    break;
-                default:
-                    ReadBelow(element, blocks);
-                    break;
+                line.Add(node);
+                continue;
             }
+
+            Add(blocks, ePageBlock.Text, line);
+            line.Clear();
+            ReadBlock((IElement)node, blocks);
+        }
+
+        Add(blocks, ePageBlock.Text, line);
+    }
+
+    private static void ReadBlock(IElement element, List<PageBlock> blocks)
+    {
+        switch (element.LocalName)
+        {
+            case "h1" or "h2" or "h3" or "h4" or "h5" or "h6":
+                Add(blocks, ePageBlock.Heading, element.ChildNodes);
+                break;
+            case "li":
+                Add(blocks, ePageBlock.Item, element.ChildNodes);
+                break;
+            default:
+                ReadBelow(element, blocks);
+                break;
         }
     }
 
+    /// <summary>Whether a node is part of the text around it: words, also bold ones, links and pictures, but no paragraphs or tables.</summary>
+    private static bool IsInLine(INode node) => node is not IElement element
+        || element.LocalName is "a" or "br" or "img" or "noscript" or "script" or "style" or "wbr"
+        || (!element.Flags.HasFlag(NodeFlags.Special) && element.ChildNodes.All(IsInLine));
+
     /// <summary>Links are placed below the text that contains them, large enough for a finger.</summary>
-    private static void Add(List<PageBlock> blocks, ePageBlock kind, IElement element)
+    private static void Add(List<PageBlock> blocks, ePageBlock kind, IEnumerable<INode> content)
     {
-        var text = TextOf(element);
+        var text = TextOf(content, isLink: false);
         if (text.Length > 0)
         {
             blocks.Add(new PageBlock(kind, text));
         }
 
-        foreach (var link in element.QuerySelectorAll("a"))
+        foreach (var link in content.OfType<IElement>().SelectMany(e => e.QuerySelectorAll("a").Prepend(e)).Where(e => e.LocalName == "a"))
         {
-            AddLink(blocks, link);
+            blocks.Add(new PageBlock(
+                ePageBlock.Link, TextOf(link.ChildNodes, isLink: true), link.GetAttribute("href") ?? "", link.GetAttribute(MessageAttribute) ?? ""));
         }
     }
 
-    private static void AddLink(List<PageBlock> blocks, IElement link) =>
-        blocks.Add(new PageBlock(
-            ePageBlock.Link, TextOf(link, isLink: true), link.GetAttribute("href") ?? "", link.GetAttribute(MessageAttribute) ?? ""));
-
-    private static string TextOf(IElement element, bool isLink = false)
+    private static string TextOf(IEnumerable<INode> content, bool isLink)
     {
         var text = new StringBuilder();
-        foreach (var node in element.ChildNodes.Where(n => n is not IElement { LocalName: "script" or "style" }))
+        Write(content);
+        return text.ToString().Trim();
+
+        void Write(IEnumerable<INode> nodes)
         {
-            if (node is IElement { LocalName: "br" })
+            foreach (var node in nodes)
             {
-                text.Append('\n');
-            }
-            else if (node is IElement child)
-            {
-                text.Append(child.LocalName == "a" && !isLink ? "" : TextOf(child, isLink));
-            }
-            else if (node is IText { Data: var data })
-            {
-                text.Append(OneLine(data));
+                switch (node)
+                {
+                    case IText { Data: var data }:
+                        text.Append(OneLine(data));
+                        break;
+                    case IElement { LocalName: "br" }:
+                        text.Append('\n');
+                        break;
+                    case IElement { LocalName: "img" } picture:
+                        text.Append(picture.GetAttribute("alt"));
+                        break;
+                    case IElement { LocalName: "noscript" or "script" or "style" }:
+                    case IElement { LocalName: "a" } when !isLink:
+                        break;
+                    case IElement child:
+                        text.Append(text.Length == 0 || text[^1] == '\n' || IsInLine(child) ? "" : "\n");
+                        Write(child.ChildNodes);
+                        break;
+                }
             }
         }
-
-        return text.ToString().Trim();
     }
 
     /// <summary>Line breaks in the source become spaces, and nothing between Japanese characters.</summary>
