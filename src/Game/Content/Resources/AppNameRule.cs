@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -14,5 +15,14 @@ public static class AppNameRule
             ? path + (path.Contains('?') ? "&" : "?") + DateTime.Now.ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture)
             : AppServerUtil.resourceBase + path;
         return AppManager.GetLanguageFile(address);
+    }
+
+    /// <summary>The path of an event's page, which lies beside the news or completes their address.</summary>
+    public static string GetURL_Event(string page)
+    {
+        var news = M_MESSAGE_MULTI_DICT.FindUrl("webView_News");
+        return page.StartsWith("http", StringComparison.Ordinal) ? page
+            : news.EndsWith(".html", StringComparison.Ordinal) ? news[..(news.LastIndexOf('/') + 1)] + page
+            : news + page;
     }
 }

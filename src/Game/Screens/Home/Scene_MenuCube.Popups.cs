@@ -89,7 +89,7 @@ public sealed partial class Scene_MenuCube
         }
         else if (link.Contains(".html", StringComparison.Ordinal))
         {
-            PopupWebView(link, "");
+            PopupWebView(AppNameRule.GetURL_Event(link), "");
         }
         else
         {

@@ -3,9 +3,14 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Shows a page of the game's own sites in a scrolling list. Other sites open in the system's browser.</summary>
+/// <summary>
+/// Shows a page of the game's own sites in a scrolling list: its servers, and wherever they say that the news are. Other sites open in the
+/// system's browser.
+/// </summary>
 public sealed class PageView : Component
 {
+    private const long MostBytes = 4 << 20;
+
     public ScrollView m_Scroll;
 
     /// <summary>The templates of all kinds of blocks, by <see cref="ePageBlock"/>.</summary>
@@ -69,8 +74,14 @@ public sealed class PageView : Component
     {
         _transfer?.Abort();
         (_nextAddress, _remember) = (address, remember);
-        _transfer = Web.Get(address);
+        _transfer = IsFromOwnServer(address) ? Web.Get(address) : Web.GetOutside(address, MostBytes);
     }
+
+    private static bool IsFromOwnServer(string address) =>
+        address.StartsWith(AppConfig.cServerResource, StringComparison.Ordinal)
+        || address.StartsWith(AppConfig.cServerHost, StringComparison.Ordinal);
+
+    private static string SiteOf(Uri address) => address.GetLeftPart(UriPartial.Authority);
 
     private void Show(IReadOnlyList<PageBlock> blocks)
     {
@@ -98,7 +109,7 @@ public sealed class PageView : Component
         }
         else if (Uri.TryCreate(new Uri(_address), link.Link, out var target))
         {
-            if (target.AbsoluteUri.StartsWith(AppConfig.cServerResource, StringComparison.Ordinal))
+            if (IsFromOwnServer(target.AbsoluteUri) || SiteOf(target) == SiteOf(new Uri(_address)))
             {
                 Load(target.AbsoluteUri, () => _history.Push(_address));
             }

@@ -1,0 +1,48 @@
+using System.Text;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>Pages of a server that has its news elsewhere.</summary>
+public sealed class NewsPageTests : OfflineGameTests
+{
+    private readonly List<string> _asked = [];
+
+    public NewsPageTests()
+    {
+        Web.Files = address =>
+        {
+            _asked.Add(address.GetLeftPart(UriPartial.Path));
+            return Encoding.UTF8.GetBytes("<a href=\"two.html\">Two</a>");
+        };
+    }
+
+    [Theory]
+    [InlineData("https://news.example/", "https://news.example/event.html")]
+    [InlineData("https://news.example/today_XX.html", "https://news.example/event.html")]
+    [InlineData("news_XX.html", "https://workbench/Public/event.html")]
+    public void An_events_page_lies_beside_the_news(string news, string expected)
+    {
+        Open(news, "event.html");
+        Assert.Equal([expected], _asked);
+    }
+
+    [Fact]
+    public void Links_within_a_site_stay_in_the_game()
+    {
+        Open("https://news.example/today.html", "");
+        _game.Tap("Link");
+        Run(0.5);
+        Assert.Equal("https://news.example/two.html", _asked[^1]);
+    }
+
+    private void Open(string news, string link)
+    {
+        OpenHome();
+        M_MESSAGE_MULTI_DICT.UI.InitList([new M_MESSAGE_MULTI { m_Label = "webView_News", m_Text_EN = news }]);
+        _asked.Clear();
+        Home.PopBannerLink(link);
+        Run(1);
+    }
+}
