@@ -17,7 +17,7 @@ public sealed class Menu_PresentConfirmWindow : Menu_PopupWindowBase
         var record = present.m_T_PRESENT;
         m_Title.Text = present.GetReasonTitle_Text();
         m_Comment.Text = present.GetReasonComment_Text();
-        m_Icons.m_Content.Get<GridLayout>().Columns = Math.Min(record.m_ApplyTypeArray.Length, MostInRow);
+        m_Icons.m_Content.Get<GridLayout>().Columns = Math.Clamp(record.m_ApplyTypeArray.Length, 1, MostInRow);
         m_Icons.Fill(
             Enumerable.Range(0, record.m_ApplyTypeArray.Length),
             (Small_Prize prize, int i) => prize.Setup(record.m_ApplyTypeArray[i], record.m_ApplyIDArray[i], record.m_ApplyNumArray[i]));
