@@ -32,6 +32,16 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
+    public void Battles_can_begin_on_a_server_without_a_limit_of_rewards()
+    {
+        OpenHome();
+        M_ITEM_DICT.Instance.InitList([.. M_ITEM_DICT.Instance.GetDictionary().Values.Where(item => item.m_ItemID != ITEM_ID.REWARD_RESET)]);
+        Home.ClickBattleStart((int)eBattleType.ARENA);
+        Run(1);
+        Assert.Equal(nameof(AppManager.eScene.Matching), AppManager.Instance.GetSceneName());
+    }
+
+    [Fact]
     public void Jumps_run_one_after_the_other()
     {
         OpenHome();

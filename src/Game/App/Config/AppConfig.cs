@@ -93,7 +93,8 @@ public static partial class AppConfig
     public static string ASSET_BUNDLE_UNIT_SWITCH =>
         AppPlayerPrefs.Data.m_Option_UnitBandle ? ASSET_BUNDLE_UNIT_HIGH : ASSET_BUNDLE_UNIT_LOW;
 
-    public static int BATTLE_REWARD_LIMIT => M_ITEM_DICT.Instance.Get(ITEM_ID.REWARD_RESET).m_TypeValue;
+    /// <summary>Daily number of arena battles with rewards; 0 for no limit.</summary>
+    public static int BATTLE_REWARD_LIMIT => M_ITEM_DICT.Instance.Find(ITEM_ID.REWARD_RESET)?.m_TypeValue ?? 0;
 
     public static int BATTLE_REWARD_RESET => M_ITEM_DICT.Instance.Get(ITEM_ID.REWARD_RESET).m_Request_Num;
 
