@@ -147,6 +147,24 @@ public sealed class ShopTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_purchase_is_handed_out_when_the_answer_has_no_product_and_the_price_is_no_item()
+    {
+        var stall = OpenStall(eShopType.COIN);
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call => call["mod"] == "Buy" ? new ServerAnswer(new RESPONSE_STATUS { DateTime = "" }, "{}") : rules(call);
+        var product = Home.GetMenuShop().GetShopList(eShopType.COIN)[0];
+        product.m_M_SHOP.m_ConsumeItem = ITEM_ID.GACHA;
+        stall.OpenProduct(product);
+        Run(1);
+        var popup = Home.GetPopupNode().FindBelow<Menu_ShopPopup>();
+        _game.Tap("Btn_OK");
+        Run(3);
+        Home.GetPopupNode().Parent.GetBelow<Battle_ResultRewardWindow>().EndClose();
+        Run(2);
+        Assert.False(popup.IsAlive());
+    }
+
+    [Fact]
     public void A_boost_runs_from_its_purchase()
     {
         var stall = OpenStall(eShopType.SPECIAL);

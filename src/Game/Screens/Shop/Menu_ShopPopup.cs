@@ -169,7 +169,7 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
         Report();
         var rewards = Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>();
         rewards.SetupAll(answer.m_RewardBindList, "mesShop_Rewards_Title");
-        rewards.SetShownAction(() => CloseAfterPurchase(answer.m_ShopData!));
+        rewards.SetShownAction(() => CloseAfterPurchase(answer.m_ShopData ?? _shopData));
         rewards.SetCloseAction(TellWhatFollows);
     }
 
@@ -181,7 +181,7 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
             ("id", Row.m_ConsumeItem),
             ("num", Row.m_ConsumeNum),
             ("route", "shop"),
-            ("name", M_ITEM_DICT.Instance.Get(Row.m_ConsumeItem).m_Name_JP));
+            ("name", M_ITEM_DICT.Instance.Find(Row.m_ConsumeItem)?.m_Name_JP ?? ""));
     }
 
     private void CloseAfterPurchase(SHOP_DATA product)
