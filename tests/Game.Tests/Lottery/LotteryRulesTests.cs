@@ -41,6 +41,14 @@ public sealed class LotteryRulesTests : OfflineGameTests
         Assert.All(LotteryOdds.Of(lottery, held, _ => 1), line => Assert.Equal(0, line.Percent));
     }
 
+    [Fact]
+    public void Copies_without_a_record_of_their_conversion_are_shown_as_one()
+    {
+        var reward = Prize(20, 3, 1);
+        reward.m_BindData = new M_BIND_DATA { m_T_UNIT = new T_UNIT_DATA { m_UnitID = 20 }, m_M_UNIT_PARAM = M_UNIT_PARAM_DICT.Instance.Find(20) };
+        Assert.Same(reward, Assert.Single(DrawnCopies.Of([reward])).Reward);
+    }
+
     [Theory]
     [InlineData(0.05f, 0)]
     [InlineData(0.15f, 1)]

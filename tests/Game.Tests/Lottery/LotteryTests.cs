@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -105,6 +106,35 @@ public sealed class LotteryTests : OfflineGameTests
         _game.Tap(canRepeat ? "Btn_Ok" : "Btn_Ok_Single");
         Run(1);
         Assert.Null(Draw);
+        Assert.NotNull(Page);
+    }
+
+    [Fact]
+    public void A_draw_is_shown_when_the_answer_has_no_lottery()
+    {
+        OpenFair();
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call =>
+        {
+            var answer = rules(call);
+            if (call["mod"] != "Buy")
+            {
+                return answer;
+            }
+
+            var data = JObject.Parse(answer.Data);
+            data.Remove("m_GachaData");
+            return answer with { Data = data.ToString() };
+        };
+        _game.Tap("Booth_800001");
+        Run(0.5);
+        _game.Tap("Turn_0");
+        Run(0.5);
+        _game.Tap("Btn_Yes");
+        Until(() => Draw is not null);
+        TapThrough();
+        _game.Tap("Btn_Ok");
+        Run(1);
         Assert.NotNull(Page);
     }
 

@@ -18,8 +18,9 @@ public static class DrawnCopies
     {
         var unit = reward.GetUnitParam()!;
         var count = reward.GetTotalNum();
-        if (count <= 1)
+        if (count <= 1 || reward.m_Clone is not { m_ApplyType: eApplyType.UNIT })
         {
+            // Only the record of the conversion tells what became of each copy.
             yield return new Copy(reward, unit, 1, 1);
             yield break;
         }

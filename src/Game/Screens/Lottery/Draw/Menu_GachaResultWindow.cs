@@ -92,7 +92,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
     {
         _serverTask = answer;
         UnseenRewards.KeepCapsules(answer.m_RewardList);
-        _gachaDetail.m_GachaData = answer.m_GachaData!;
+        _gachaDetail.m_GachaData = answer.m_GachaData ?? _gachaDetail.m_GachaData;
         Scene_MenuCube.Instance.RefreshAll();
         Report();
         _presentation = Run(Present());
