@@ -49,6 +49,14 @@ public sealed class MessageTests : IDisposable
         Assert.Equal("はい", M_MESSAGE_MULTI_DICT.GetText("japanese"));
     }
 
+    [Fact]
+    public void An_items_only_description_is_for_both_languages()
+    {
+        RecordContext.Language = eLanguage.EN;
+        Assert.Equal("one", new M_ITEM { m_Info_JP = "one" }.GetInfo());
+        Assert.Equal("two", new M_ITEM { m_Info_JP = "one", m_Info_EN = "two" }.GetInfo());
+    }
+
     [Theory]
     [InlineData(1, "1st")]
     [InlineData(2, "2nd")]

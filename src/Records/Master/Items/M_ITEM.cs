@@ -23,14 +23,16 @@ public sealed partial class M_ITEM
     public int m_Max;
 
     public string m_Info_JP = "****";
-    public string m_Info_EN = "****";
+
+    /// <summary>Empty on servers with a single description.</summary>
+    public string m_Info_EN = "";
 
     /// <summary>Key of the hint on where to get the item.</summary>
     public string m_SearchKey = "****";
 
     public string GetName() => RecordContext.Localized(m_Name_JP, m_Name_EN);
 
-    public string GetInfo() => RecordContext.Localized(m_Info_JP, m_Info_EN);
+    public string GetInfo() => m_Info_EN == "" ? m_Info_JP : RecordContext.Localized(m_Info_JP, m_Info_EN);
 
     public ITEM_TYPE GetItemType() => (ITEM_TYPE)(m_Attr % 10);
 
