@@ -71,6 +71,22 @@ public sealed class UnitWindowTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_story_needs_no_level_and_a_skill_no_name()
+    {
+        const int boar = 20;
+        OpenHome();
+        M_UNIT_PROFILE_DICT.Instance.Clear();
+        M_UNIT_PROFILE_DICT.Instance.Add(new M_UNIT_PROFILE
+        {
+            m_UnitID = boar, m_OpenText_1_EN = "Once upon a time", m_TapSkill_StatusTable = "38:tap\n2:m_AttackPower",
+        });
+        Home.PopProfileUnit(new JumpWords([$"{boar}", "0"]));
+        Run(1);
+        var window = Home.GetPopupNode().FindBelow<Menu_Profile_UnitWindow>();
+        Assert.Equal((0, "Once upon a time"), (window.m_Tabs.Current, window.m_TextProfile.Text));
+    }
+
+    [Fact]
     public void A_units_motto_opens_its_story()
     {
         var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.PopProfileUnit(new JumpWords(["20", "2"])));

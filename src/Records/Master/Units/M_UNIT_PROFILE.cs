@@ -3,23 +3,26 @@ namespace Quillmoor.Records;
 /// <summary>Texts about a unit, some of them unlocked by its level.</summary>
 public sealed class M_UNIT_PROFILE
 {
+    /// <summary>Stands for texts that the unit doesn't have.</summary>
+    public const string Missing = "***";
+
     public int m_UnitID;
-    public string m_AppealText_JP = "***";
-    public string m_AppealText_EN = "***";
+    public string m_AppealText_JP = Missing;
+    public string m_AppealText_EN = Missing;
 
     // Levels that unlock pictures and texts.
     public int m_OpenPict_1_Level;
     public int m_OpenPict_2_Level;
     public int m_OpenPict_3_Level;
     public int m_OpenText_0_Level;
-    public string m_OpenText_0_JP = "***";
-    public string m_OpenText_0_EN = "***";
+    public string m_OpenText_0_JP = Missing;
+    public string m_OpenText_0_EN = Missing;
     public int m_OpenText_1_Level;
-    public string m_OpenText_1_JP = "***";
-    public string m_OpenText_1_EN = "***";
+    public string m_OpenText_1_JP = Missing;
+    public string m_OpenText_1_EN = Missing;
     public int m_OpenText_2_Level;
-    public string m_OpenText_2_JP = "***";
-    public string m_OpenText_2_EN = "***";
+    public string m_OpenText_2_JP = Missing;
+    public string m_OpenText_2_EN = Missing;
 
     /// <summary>Values shown with the tap skill, in the form of <see cref="M_UNIT_PTN_STATUS.m_Data"/>.</summary>
     public string m_TapSkill_StatusTable = "";

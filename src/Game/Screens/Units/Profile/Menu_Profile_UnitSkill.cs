@@ -13,11 +13,11 @@ public sealed class Menu_Profile_UnitSkill : Component
     /// <summary>For skills that summon a unit.</summary>
     public CalledUnit m_Called;
 
-    /// <summary>Hides everything for a skill without a name.</summary>
+    /// <summary>Hides everything for a skill with neither a name nor values.</summary>
     /// <param name="table">The values in the format of <see cref="StatusData"/>; the first entry stands for the skill itself.</param>
     public void Setup(UNIT_INFO unit, string name, string info, string table)
     {
-        Node.Active = name.Length > 0;
+        Node.Active = name.Length > 0 || table.Length > 0;
         m_Name.Text = name;
         m_Info.Text = info;
         var values = StatusData.MakeStatusDataList(table).Skip(1).Where(value => unit.ParamCalc.IsMember(value.m_StatsuStr)).ToList();

@@ -75,7 +75,7 @@ public sealed partial class Menu_Profile_UnitWindow
         m_Extra_Info.Setup(_unitInfo, profile.GetAbility01_Name(), profile.GetAbility01_Info(), profile.m_Ability01_StatusTable);
         ShowSkillLines(profile);
         m_SkillFilm.Node.Active = m_Info_Skill.Node.Active;
-        m_AppealText.Text = profile.GetAppealText();
+        m_AppealText.Text = Written(profile.GetAppealText());
         m_TextProfile.Text = string.Join("\n\n", new[]
         {
             OpenText(profile.m_OpenText_0_Level, profile.GetOpenText_0()),
@@ -109,7 +109,9 @@ public sealed partial class Menu_Profile_UnitWindow
 
     private Sprite? Design(int number) => AppManager.Resource.LoadUnitDesign(_unitInfo.ParamCalc.m_UnitID, number + 1);
 
-    /// <summary>Stories that don't exist have no level.</summary>
-    private string OpenText(int level, string text) => level <= 0 ? ""
+    /// <summary>Stories without a level are open from the start.</summary>
+    private string OpenText(int level, string text) => Written(text) == "" ? ""
         : _unitInfo.Level >= level ? text : M_MESSAGE_MULTI_DICT.GetText("mesCstatus_OpenText", level);
+
+    private static string Written(string text) => text == M_UNIT_PROFILE.Missing ? "" : text;
 }
