@@ -67,6 +67,17 @@ public sealed class ClassUpTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_class_that_needs_only_copies_is_presented()
+    {
+        M_STEP_PTN_LIST.Instance.InitList([new M_STEP_PTN { m_Ptn = 1, m_Step = 2, m_Material_ItemNumJson = "[4]" }]);
+        var unit = new UNIT_INFO();
+        unit.SetDataParam(new T_UNIT_DATA { m_UnitID = 20, m_ClassID = 3 });
+        var window = Menu_AutoClassUpWindow.Create(unit);
+        _game.Frames(2);
+        Assert.True(window.IsAlive());
+    }
+
+    [Fact]
     public void An_unreachable_class_closes_its_window()
     {
         var unit = new UNIT_INFO();

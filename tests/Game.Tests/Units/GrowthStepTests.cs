@@ -32,6 +32,19 @@ public sealed class GrowthStepTests
         Assert.Empty(step.Costs);
     }
 
+    /// <summary>A pattern may begin at the class in which its units arrive, and a class may be reached by copies alone.</summary>
+    [Theory]
+    [InlineData("[30001]", 2, true)]
+    [InlineData("[0]", 1, false)]
+    public void Every_class_in_the_table_is_offered(string material, int costs, bool isForSale)
+    {
+        M_STEP_PTN_LIST.Instance.InitList(
+            [new M_STEP_PTN { m_Ptn = 1, m_Step = 4, m_Material_Coin_Num = 5, m_Material_ItemIDJson = material, m_Material_ItemNumJson = "[1]" }]);
+        var owner = new T_USER_DATA { m_T_ITEM = [new T_ITEM { m_ItemID = ITEM_ID.COIN, m_Num = 5 }, new T_ITEM { m_ItemID = 30001, m_Num = 1 }] };
+        var step = new GrowthStep(Unit(10, unitClass: 4, level: 1), Menu_Profile_UnitWindow.eStepType.LIMIT_UP, owner);
+        Assert.Equal((false, costs, isForSale), (step.IsTop, step.Costs.Count, step.CanPay));
+    }
+
     [Theory]
     [InlineData("m_TapSkillSubUnitLevel", 47)]
     [InlineData("m_TapSkillSubUnitID", 99)]

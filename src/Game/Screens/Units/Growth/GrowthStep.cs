@@ -17,7 +17,7 @@ public sealed class GrowthStep
         (IsOffered, Reached, IsTop, var next) = type switch
         {
             Menu_Profile_UnitWindow.eStepType.LIMIT_UP =>
-                (unit.ParamBase.m_ClassID > 0, unit.Data.m_ClassID, unit.IsRankMax, unit.GetStepPtnClass()),
+                (unit.ParamBase.m_ClassID > 0, unit.Data.m_ClassID, unit.GetStepPtnClass() is null, unit.GetStepPtnClass()),
             Menu_Profile_UnitWindow.eStepType.LEVEL_UP =>
                 (unit.ParamCalc.IsLevelUp, unit.Level, unit.IsLevelMax,
                     isMost ? unit.GetStepPtnMaxLevel(owner, out steps) : unit.GetStepPtnLevel()),
@@ -34,7 +34,7 @@ public sealed class GrowthStep
                 ? needed - missing
                 : 0;
             Costs = [.. CostsOf(next).Select(cost => (cost.Item, cost.Count, owner.GetHaveItemNum(cost.Item) >= cost.Count))];
-            CanPay = Costs.All(cost => cost.IsEnough);
+            CanPay = Costs.All(cost => cost.IsEnough) && !IsOnlyByCopies(next);
         }
     }
 
@@ -81,9 +81,13 @@ public sealed class GrowthStep
         return grown;
     }
 
+    /// <summary>Classes whose material is number 0 can't be paid for: the server raises the unit when it has enough copies.</summary>
+    private bool IsOnlyByCopies(M_STEP_PTN step) =>
+        _type == Menu_Profile_UnitWindow.eStepType.LIMIT_UP && JsonHelper.ArryFromJson(step.m_Material_ItemIDJson) is [0, ..];
+
     private static IEnumerable<(int Item, int Count)> CostsOf(M_STEP_PTN step) =>
         JsonHelper.ArryFromJson(step.m_Material_ItemIDJson)
             .Zip(JsonHelper.ArryFromJson(step.m_Material_ItemNumJson))
             .Prepend((ITEM_ID.COIN, step.m_Material_Coin_Num))
-            .Where(cost => cost.Item2 > 0);
+            .Where(cost => cost.Item1 != 0 && cost.Item2 > 0);
 }

@@ -66,10 +66,13 @@ public sealed class Menu_AutoClassUpWindow : Component, IHoldsPlayer
         _rows = m_Stepup_Values.Fill(
             UnitChanges.ByClass(before), (Menu_Profile_UnitStepup row, StatusData value) => row.Setup(before, after, value));
 
-        var quill = images.LoadItemIcon(JsonHelper.ArryFromJson(step.m_Material_ItemIDJson)[0], 0);
+        // A class may need nothing but copies.
+        var material = JsonHelper.ArryFromJson(step.m_Material_ItemIDJson).FirstOrDefault();
+        var quill = images.LoadItemIcon(material, 0);
         foreach (var picture in m_Quills)
         {
             picture.Sprite = quill;
+            picture.Enabled = material != 0;
         }
 
         var figure = images.LoadUnitPict(unit.ID, 0);
