@@ -64,6 +64,17 @@ public sealed class StepCostTests : IDisposable
     }
 
     [Theory]
+    [InlineData("[30000]", "[7,10]")]
+    [InlineData("[10000]", "[10,10]")]
+    public void Leaders_copies_replace_items_but_no_king_chips(string material, string counts)
+    {
+        M_STEP_PTN_LIST.Instance.InitList([Step(Classes, 1, 0, material, "[10]")]);
+        var king = new UNIT_INFO();
+        king.SetDataParam(new T_UNIT_DATA { m_Overlap = 3 }, new M_UNIT_PARAM { m_ClassID = 1, m_DisposeType = DisposeType.KING, m_PTN_ID_Class = Classes });
+        Assert.Equal(counts, king.GetStepPtnClass()!.m_Material_ItemNumJson);
+    }
+
+    [Theory]
     [InlineData(1000, 4, 2, 700, "[21,22]", "[4,2]")]
     [InlineData(1000, 3, 1, 300, "[21,22]", "[1,2]")]
     [InlineData(200, 9, 1, 300, "[21,22]", "[1,2]")]

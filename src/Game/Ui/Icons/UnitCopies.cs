@@ -8,13 +8,13 @@ public static class UnitCopies
     /// <summary>The copies a unit needs to rise from a class to the next; 0 when there is none.</summary>
     public static int Needed(M_UNIT_PARAM row, int unitClass) => M_STEP_PTN_LIST.Instance.CountCopies(row.m_PTN_ID_Class, unitClass);
 
-    /// <summary>What the player has for the unit's next class, and what it needs; leaders rise by king chips. Both are 0 at the top.</summary>
+    /// <summary>What the player has for the unit's next class, and what it needs; leaders may rise by king chips. Both are 0 at the top.</summary>
     public static (int Held, int Needed) ForNextClass(UNIT_INFO unit)
     {
         var needed = Needed(unit.ParamBase, unit.Data.m_ClassID);
         return needed == 0 ? (0, 0)
-            : unit.ParamBase.m_DisposeType == DisposeType.DECK ? (unit.Data.m_Overlap, needed)
-            : (AppManager.UserData.GetHaveItemNum(ITEM_ID.KING_CHIP), needed);
+            : unit.IsClassForKingChips ? (AppManager.UserData.GetHaveItemNum(ITEM_ID.KING_CHIP), needed)
+            : (unit.Data.m_Overlap, needed);
     }
 
     /// <summary>Returns a unit to its state before it got these copies. Returns how many classes it had risen by them.</summary>

@@ -15,9 +15,13 @@ public sealed partial class UNIT_INFO
 
     private static M_STEP_PTN_LIST Steps => M_STEP_PTN_LIST.Instance;
 
-    /// <summary>Leaders have no copies.</summary>
+    /// <summary>Whether the next class costs king chips, which copies of the unit don't replace.</summary>
+    [IgnoreMember] public bool IsClassForKingChips =>
+        Steps.FindStep(m_UnitParam_Calc.m_PTN_ID_Class, m_UnitData.m_ClassID) is { } step
+        && JsonHelper.ArryFromJson(step.m_Material_ItemIDJson) is [ITEM_ID.KING_CHIP, ..];
+
     public M_STEP_PTN? GetStepPtnClass() => Steps.FindStep_Class(
-        m_UnitParam_Calc.m_PTN_ID_Class, m_UnitData.m_ClassID, m_UnitParam_Calc.m_DisposeType == DisposeType.DECK ? m_UnitData.m_Overlap : 0);
+        m_UnitParam_Calc.m_PTN_ID_Class, m_UnitData.m_ClassID, IsClassForKingChips ? 0 : m_UnitData.m_Overlap);
 
     public M_STEP_PTN? GetStepPtnLevel() => LevelStep(m_UnitData.m_Level);
 
