@@ -93,6 +93,15 @@ public sealed class GrowthTests : OfflineGameTests
         Assert.True(view.m_Btn_Ok.Node.Active);
     }
 
+    [Fact]
+    public void Growing_doesnt_end_a_boost()
+    {
+        AppManager.UserData.SwapHaveItem(new T_ITEM { m_ItemID = ITEM_ID.BOOST_COIN, m_Num = 1, m_ExpireDatetime = "2099-01-01 00:00:00" });
+        GrowthAnswer.Take(new SERVER_TASK_UNIT_PROFILE(20) { m_T_ITEM_LIST = [new T_ITEM { m_ItemID = ITEM_ID.BOOST_COIN, m_Num = 2 }] });
+        var boost = AppManager.UserData.FindHaveItemID(ITEM_ID.BOOST_COIN);
+        Assert.Equal((2, true), (boost.m_Num, boost.IsRunning));
+    }
+
     private T_UNIT_DATA OwnUnit()
     {
         OpenHome();

@@ -12,7 +12,15 @@ public static class GrowthAnswer
         foreach (var item in answer.m_T_ITEM_LIST ?? [])
         {
             LogSpentItem(item, user.GetHaveItemNum(item.m_ItemID) - item.m_Num);
-            user.SwapHaveItem(item);
+            if (user.FindHaveItemID(item.m_ItemID) is { } held)
+            {
+                // The response needn't repeat until when a boost runs.
+                held.m_Num = item.m_Num;
+            }
+            else
+            {
+                user.SwapHaveItem(item);
+            }
         }
 
         // A response without a unit contains an empty one.
