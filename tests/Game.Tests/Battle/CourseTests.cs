@@ -104,7 +104,7 @@ public sealed class CourseTests : OfflineGameTests
         Until(Scene_Battle.eState.REWARD_WINDOW);
         _game.Frames(60);
         Assert.Single(Scene.m_Node_Chat.AllBelow<Battle_ResultRewardContent>(), entry => entry.Node.ActiveInTree);
-        Tap();
+        _game.Tap("Back/Ok");
         Until(Scene_Battle.eState.END);
     }
 

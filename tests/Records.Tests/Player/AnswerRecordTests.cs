@@ -12,6 +12,22 @@ public sealed class AnswerRecordTests : IDisposable
 
     public void Dispose() => RecordContext.Now = _clock;
 
+    [Fact]
+    public void Rewards_get_the_records_that_the_answer_leaves_out()
+    {
+        M_UNIT_PARAM_DICT.Instance.InitList([new M_UNIT_PARAM { m_UnitID = 7, m_ClassID = 2 }]);
+        var draw = new SERVER_TASK_GACHA();
+        draw.Response(
+            new RESPONSE_STATUS(),
+            """
+            {"m_T_UNIT":[{"m_UnitID":7,"m_ClassID":3}],"m_RewardList":[
+                {"m_ApplyType":20,"m_ApplyID":7},{"m_ApplyType":10,"m_ApplyID":500,"m_Clone":{"m_ApplyType":20,"m_ApplyID":7}}]}
+            """,
+            new T_USER_DATA());
+        M_UNIT_PARAM_DICT.Instance.InitList([]);
+        Assert.Equal([(2, 3), (2, 3)], draw.m_RewardList.Select(reward => (reward.GetUnitParam()?.m_ClassID, reward.GetUnitData()?.m_ClassID)));
+    }
+
     [Theory]
     [InlineData("2020-01-31 11:58:01", eBattleType.ARENA, true, true)]
     [InlineData("2020-01-31 11:58:00", eBattleType.ARENA, false, false)]

@@ -43,6 +43,13 @@ public sealed class M_REWARD_APPLY
         ?? m_BindData.m_M_ITEM?.GetName()
         ?? "";
 
+    /// <summary>Adds the records that the server has left out, because the client has them as well.</summary>
+    public void AddRecords(T_USER_DATA player)
+    {
+        m_BindData.Add(m_ApplyType, m_ApplyID, player);
+        m_Clone?.m_BindData.Add(m_Clone.m_ApplyType, m_Clone.m_ApplyID, player);
+    }
+
     /// <summary>Sorts rewards by type (emblems, units, items), then by id.</summary>
     public static int SortExec(M_REWARD_APPLY a, M_REWARD_APPLY b) =>
         a.m_ApplyType != b.m_ApplyType ? b.m_ApplyType - a.m_ApplyType : a.m_ApplyID - b.m_ApplyID;
