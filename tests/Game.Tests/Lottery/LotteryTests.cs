@@ -171,6 +171,18 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
+    public void Drop_rates_need_no_names_of_classes()
+    {
+        OpenFair();
+        M_CLASS_LIST.Instance.InitList([]);
+        _game.Tap("Booth_800001");
+        Run(0.5);
+        Page.ClickProbability();
+        Run(1);
+        Assert.True(Home.GetPopupNode().GetBelow<Menu_GachaProbabilityPopup>().m_List.Node.AllBelow<Menu_GachaRateRow>().Count(row => row.Node.Active) > 2);
+    }
+
+    [Fact]
     public void After_leaving_a_machine_nothing_is_drawn()
     {
         OpenFair();

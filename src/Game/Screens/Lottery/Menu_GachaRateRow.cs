@@ -29,7 +29,7 @@ public sealed class Menu_GachaRateRow : Component
     {
         Turn(m_ClassIndex);
         m_ClassIcon.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, unitClass);
-        m_ClassName.Text = M_CLASS_LIST.Instance.FindID(unitClass)!.GetName();
+        m_ClassName.Text = M_CLASS_LIST.Instance.FindID(unitClass)?.GetName() ?? "";
     }
 
     public void ShowUnit(LotteryOdds.Line line)
