@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
@@ -35,6 +36,21 @@ public sealed class StoryFaceTests : OfflineGameTests
         Run(1);
         _game.Tap("Episode_1/Read");
         Until(() => Scene_Scenario.IsInstance && Scene_Scenario.Instance.IsStepExec);
+    }
+
+    /// <summary>Some servers only note what was cleared.</summary>
+    [Fact]
+    public void The_next_episode_can_be_played_although_the_server_calls_it_locked()
+    {
+        OpenStory();
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call => rules(call) is var answer && call.GetValueOrDefault(AppConfigParam.MODE) == "Episode"
+            ? answer with { Data = Regex.Replace(answer.Data, """(?<="m_EpisodeStateJson":"\[3,3,)1|(?<="m_StoryPoint":)\d+""", "0") }
+            : answer;
+        Home.PopEpisodeWindow_QM(2, 3);
+        Run(1);
+        Home.GetPopupNode().GetBelow<Menu_EpisodeWindow>().Click_Coin();
+        Until(() => Scene_Scenario.IsInstance);
     }
 
     [Theory]

@@ -41,6 +41,7 @@ public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
 
     private M_STORY_BATTLE _episode = new();
     private T_STORY_BATTLE.eState _state;
+    private bool _isOpen;
 
     private static T_USER_DATA User => AppManager.UserData;
 
@@ -65,7 +66,7 @@ public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
 
     public void Click_Coin()
     {
-        if (_state == T_STORY_BATTLE.eState.LOCK || !Scene_MenuCube.Instance.HasEnough(ITEM_ID.COIN, _episode.m_CoinNum))
+        if (!_isOpen || !Scene_MenuCube.Instance.HasEnough(ITEM_ID.COIN, _episode.m_CoinNum))
         {
             return;
         }
@@ -110,6 +111,7 @@ public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
     {
         _episode = answer.m_M_STORY_BATTLE ?? _episode;
         _state = (T_STORY_BATTLE.eState)answer.m_T_STORY_BATTLE.m_EpisodeStateArray.ElementAtOrDefault(_episode.m_Episode - 1);
+        _isOpen = _state != T_STORY_BATTLE.eState.LOCK || IsNextOnPath(answer.m_T_STORY_BATTLE);
         var stage = M_STORY_BATTLE_STAGE_DICT.Instance.Find(_episode.m_Chapter, _episode.m_Episode) ?? new M_STORY_BATTLE_STAGE();
         stage.Setup();
 
@@ -131,13 +133,19 @@ public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
         Util.SetBtnEnable(m_BtnStory, IsCleared);
         m_BtnStory_Lock.Active = !IsCleared;
         m_CoinButton.Setup(ITEM_ID.COIN, _episode.m_CoinNum);
-        m_CoinButton.SetOpen(_state != T_STORY_BATTLE.eState.LOCK);
+        m_CoinButton.SetOpen(_isOpen);
         foreach (var (type, button) in m_EnergyButtons.Index())
         {
             button.Setup(ITEM_ID.ENERGY, EnergyFor(type));
             button.SetOpen(IsComplete);
         }
     }
+
+    /// <summary>As on the chapter's path, the next episode is open without the server's word, unless it needs story points.</summary>
+    private bool IsNextOnPath(T_STORY_BATTLE progress) =>
+        _episode.m_StoryPoint == 0
+        && _episode.m_Chapter <= User.m_T_STORY_BATTLE.m_Chapter
+        && _episode.m_Episode == progress.GetProgressEpisode();
 
     private void ShowRewards(List<M_REWARD_APPLY> everyClear)
     {
