@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 using Quillmoor.Workbench;
@@ -74,6 +75,39 @@ public sealed class EventBattleTests : OfflineGameTests
         PressBack();
         Run(1);
         Assert.False(board.m_Image_Banner.TakesTaps || board.m_Batch.m_Mark.Active);
+    }
+
+    [Fact]
+    public void An_event_with_more_steps_than_the_mountain_can_be_won_to_its_end()
+    {
+        OpenHome();
+        var received = 6;
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call =>
+        {
+            if (call["api"] != "EventBattle")
+            {
+                return rules(call);
+            }
+
+            if (call[AppConfigParam.MODE] == nameof(SERVER_TASK_EVENT_BATTLE.Mode.GetReward))
+            {
+                received++;
+                return rules(new(call) { [AppConfigParam.MODE] = nameof(SERVER_TASK_EVENT_BATTLE.Mode.GetStartUpData) });
+            }
+
+            var answer = rules(call);
+            var data = JObject.Parse(answer.Data);
+            data["m_M_EventBattle"]["m_RewardTypeJson"] = "[10,10,10,10,10,10,10,10]";
+            data["m_T_EventBattle"]["m_WinPoint"] = 7;
+            data["m_T_EventBattle"]["m_GetGift"] = received;
+            return answer with { Data = data.ToString() };
+        };
+        Home.Queue_Call("Pop:LimitedEventBattle");
+        OpenCapsules(1);
+        Assert.Equal(7, received);
+        Assert.True(Window.m_Steps[^1].m_Light.Active);
+        Assert.True(Window.m_BattleButton.GetBelow<Picture>().TakesTaps);
     }
 
     /// <summary>The boards of the game's permanent events lead back to them.</summary>

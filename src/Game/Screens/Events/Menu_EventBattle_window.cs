@@ -26,6 +26,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
     /// <summary>Everything shown for a running event.</summary>
     public Node m_Mountain;
 
+    /// <summary>Of a longer path, these are the steps around the player.</summary>
     public EventStep[] m_Steps = [];
 
     /// <summary>A bubble with a step's rewards.</summary>
@@ -66,12 +67,16 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
 
     private Sprite? _winter;
     private Vector3 _start;
+
+    /// <summary>The number of the first shown step.</summary>
+    private int _first;
+
     private int _second;
 
     /// <summary>Everything that is shown belongs to it.</summary>
     private M_EVENT_BATTLE Battle => _task!.m_M_EventBattle!;
 
-    public void ClickItem(int step) => SelectItemData(step);
+    public void ClickItem(int step) => SelectItemData(_first + step);
 
     public void ClickBanner() => Scene_MenuCube.Instance.PopBannerLink(_link);
 
@@ -143,10 +148,12 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
 
     private void UpdateRewardList(int received)
     {
-        var steps = Math.Min(m_Steps.Length, Battle.m_RewardType.Length);
+        var steps = Battle.m_RewardType.Length;
         var isComplete = received >= steps;
-        foreach (var (number, step) in m_Steps.Index())
+        _first = Math.Clamp(received - m_Steps.Length + 1, 0, Math.Max(0, steps - m_Steps.Length));
+        foreach (var (i, step) in m_Steps.Index())
         {
+            var number = _first + i;
             step.Node.Active = number < steps;
             step.Setup(isReceived: number < received, isNext: number == received);
         }
@@ -167,13 +174,15 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
     private void SelectItemData(int number)
     {
         (m_NodeReward.Active, m_Complete.Active) = (true, false);
-        m_NodeReward.LocalPosition = m_Steps[number].Node.LocalPosition + m_Steps[number].m_BubblePlace.LocalPosition;
+        var step = m_Steps[number - _first];
+        m_NodeReward.LocalPosition = step.Node.LocalPosition + step.m_BubblePlace.LocalPosition;
         m_RewardItemList.Fill(
             _task!.m_RewardList.Where(reward => reward.remainStop == number), (Small_Prize prize, M_REWARD_APPLY reward) => prize.Setup(reward));
     }
 
     /// <summary>The companion's position: at the start before the first step, then beside the last step reached.</summary>
-    private Vector3 PlaceAt(int step) => step < 0 ? _start : m_Steps[step].Node.LocalPosition + BesideStep;
+    private Vector3 PlaceAt(int step) =>
+        step < _first ? _start : m_Steps[Math.Min(step - _first, m_Steps.Length - 1)].Node.LocalPosition + BesideStep;
 
     /// <summary>Moves the companion to the step that was won, and opens its capsule.</summary>
     private IEnumerator CapsuleOpen(int step)
