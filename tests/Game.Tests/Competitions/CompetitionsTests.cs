@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Newtonsoft.Json.Linq;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -120,6 +121,50 @@ public sealed class CompetitionsTests : OfflineGameTests
 
         EnterOpenOne(window);
         AskToLeave();
+        _game.Tap("Btn_GiveUp");
+        Run(1);
+        Assert.False(window.m_TournamentsInfo.ActiveInTree);
+    }
+
+    /// <summary>Servers may name the participants only of the player's own competition, and the one that was left.</summary>
+    [Fact]
+    public void A_competition_can_be_entered_and_left_on_other_servers()
+    {
+        _game.ComeBackLater(24);
+        var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
+        Collect();
+        _game.Tap("Tab_Find");
+        Run(1);
+        var rules = AppManager.Server.Rules;
+        JToken entered = null;
+        AppManager.Server.Rules = call =>
+        {
+            var answer = rules(call);
+            if (call["api"] != "Competitions")
+            {
+                return answer;
+            }
+
+            var data = JObject.Parse(answer.Data);
+            switch (call[AppConfigParam.MODE])
+            {
+                case "GetCompeData":
+                    entered = data["m_CompetitionsData"];
+                    data.Remove("m_CompeParticipantData");
+                    break;
+                case "Participation":
+                    data["m_ReturnState"] = -1;
+                    break;
+                case "Secession":
+                    data["m_CompetitionsData"] = entered;
+                    break;
+            }
+
+            return answer with { Data = data.ToString() };
+        };
+        EnterOpenOne(window);
+        AskToLeave();
+        Assert.Matches("^[1-9][0-9]*/", Home.GetPopupNode().GetBelow<Menu_GameCompetitions_information_window>().m_TextPlayerNum.Text);
         _game.Tap("Btn_GiveUp");
         Run(1);
         Assert.False(window.m_TournamentsInfo.ActiveInTree);

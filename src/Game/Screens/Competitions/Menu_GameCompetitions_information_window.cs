@@ -91,7 +91,8 @@ public sealed class Menu_GameCompetitions_information_window : Menu_PopupWindowB
             }
 
             // Nobody can leave a competition that has ended in the meantime: the parent shows its result.
-            if (answer.m_CompetitionsData.m_Competitions.m_CompetitionsID <= 0)
+            var kept = answer.m_CompetitionsData.m_Competitions;
+            if (kept.m_CompetitionsID <= 0 || CompetitionTime.PhaseOf(kept) != eCompetitionPhase.OVER)
             {
                 (_parent as Menu_GameCompetitions_window)?.GoToCreateWindow();
             }
@@ -123,13 +124,24 @@ public sealed class Menu_GameCompetitions_information_window : Menu_PopupWindowB
         m_TextLimit.Text = CompetitionTime.GetLength(terms);
         m_TextPower.Text = OnOrOff(terms.m_PowerLimitLevel > 0);
         m_TextPassword.Text = OnOrOff(terms.m_Password != 0);
-        m_TextPlayerNum.Text = string.Create(CultureInfo.InvariantCulture, $"{shown.m_CompeParticipantData.Count}/{terms.m_MaxPlayerNum}");
+        m_TextPlayerNum.Text = CountPlayers(shown, own);
         m_TextMinimum.Text = M_MESSAGE_MULTI_DICT.GetText("mesUserGame_Label_Least", terms.m_MinimumPlayerNum);
         m_Prizes.Setup(own.m_RewardList, terms.m_TotalRewardID);
 
         var doors = CompetitionDoors.Of(terms, own.m_CompetitionsData.m_Competitions.m_CompetitionsID, AppManager.UserData.m_UserID);
         Show(m_ParticipationButton, doors.Enter);
         Show(m_SecessionButton, doors.Leave);
+    }
+
+    /// <summary>Not every server tells who takes part in competitions other than the player's own.</summary>
+    private static string CountPlayers(SERVER_TASK_COMPETITIONS shown, SERVER_TASK_COMPETITIONS own)
+    {
+        var terms = shown.m_CompetitionsData.m_Competitions;
+        var isOwn = own.m_CompetitionsData.m_Competitions.m_CompetitionsID == terms.m_CompetitionsID;
+        var players = (isOwn ? own : shown).m_CompeParticipantData.Count;
+        return players == 0
+            ? terms.m_MaxPlayerNum.ToString(CultureInfo.InvariantCulture)
+            : string.Create(CultureInfo.InvariantCulture, $"{players}/{terms.m_MaxPlayerNum}");
     }
 
     private static string OnOrOff(bool on) => M_MESSAGE_MULTI_DICT.GetText(on ? "mesUserGame_Secret_1" : "mesUserGame_Secret_2");
@@ -146,7 +158,7 @@ public sealed class Menu_GameCompetitions_information_window : Menu_PopupWindowB
     private bool IsRefused(SERVER_TASK_COMPETITIONS answer)
     {
         var state = (eCompetitionState)answer.m_ReturnState;
-        if (state == eCompetitionState.DONE)
+        if (state <= eCompetitionState.DONE)
         {
             return false;
         }
