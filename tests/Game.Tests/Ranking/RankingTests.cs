@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
@@ -71,6 +72,27 @@ public sealed class RankingTests : OfflineGameTests
         Assert.Equal(current, Rank());
 
         static string Rank() => Window.m_Rank_DropDown.Options[Window.m_Rank_DropDown.Value].Text;
+    }
+
+    /// <summary>Servers needn't repeat the season that was asked for, and some only say where to begin.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Both_seasons_can_be_chosen_whichever_the_server_suggests(int suggested)
+    {
+        OpenHome();
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call => rules(call) is var answer && call["api"] == "UserRanking"
+            ? answer with { Data = Regex.Replace(answer.Data, "(?<=\"m_DefaultTab\":)[0-9]+", $"{suggested}") }
+            : answer;
+        Home.ClickRanking();
+        Run(1);
+        foreach (var tab in new[] { 1, 0, 1 })
+        {
+            _game.Tap($"Tab_{tab}");
+            Run(1);
+            Assert.Equal(tab, Window.m_Tabs.Current);
+        }
     }
 
     [Fact]

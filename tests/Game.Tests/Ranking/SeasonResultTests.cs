@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
@@ -139,6 +140,25 @@ public sealed class SeasonResultTests : OfflineGameTests
 
         // The top players are there at once, the player's own place only with the first points.
         Assert.Equal(isOpen, ranking.m_List.Node.AllBelow<Menu_RankingContent>().Any(row => row.Node.ActiveInTree));
+    }
+
+    /// <summary>Some servers add it to every list until the next login, and leave it to the game to know what it was for.</summary>
+    [Fact]
+    public void A_promotion_that_the_server_repeats_is_shown_once_with_its_points()
+    {
+        _game.ComeAs(beginner: null, hoursLater: 0, (player, _) => player.Arena.m_LastSeasonRank = 0);
+        OpenHome();
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call => rules(call) is var answer && call["api"] == "UserRanking"
+            ? answer with { Data = Regex.Replace(answer.Data, "(?<=\"m_RankingRewardFlag\":)0", $"{eRankingRewardFlag.Immediate:D}") }
+            : answer;
+        Home.ClickRanking();
+        Run(1);
+        Home.GetPopupNode().GetBelow<Menu_RankingWindow>().m_Tabs.Show(SERVER_TASK_RANK_LIST.LastSeasonTab);
+        Run(1);
+        var result = Assert.Single(Home.GetPopupNode().AllBelow<Menu_RankingResultWindow>());
+        var before = M_ARENA_BATTLE_LIST.Instance.FindID(AppManager.UserData.m_T_ARENA_RANK.m_RankID - 1);
+        Assert.Contains($"{before.m_PromotedValue}", result.m_TextImmediatePoint.Text);
     }
 
     [Fact]

@@ -61,6 +61,9 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
 
     private int _startTab = -1;
 
+    /// <summary>The result in the last answer. Some servers repeat it until the next login.</summary>
+    private eRankingRewardFlag _result;
+
     private enum ListType
     {
         User = 0,
@@ -158,11 +161,12 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
 
     private void Show(SERVER_TASK_RANK_LIST answer)
     {
-        if (answer.m_RankingRewardFlag != (int)eRankingRewardFlag.GaveReward)
+        var shown = _result;
+        _result = (eRankingRewardFlag)answer.m_RankingRewardFlag;
+        if (_result != eRankingRewardFlag.GaveReward && _result != shown)
         {
             // The result may be from an earlier season, so the list is requested again for the player's current standing and rank.
-            Menu_RankingResultWindow.Show(
-                Node, answer.m_T_ARENA_RANK, answer.m_RewardList, (eRankingRewardFlag)answer.m_RankingRewardFlag, answer.m_PromotedValue);
+            Menu_RankingResultWindow.Show(Node, answer.m_T_ARENA_RANK, answer.m_RewardList, _result, answer.m_PromotedValue);
             _rankID = 0;
             AppManager.UserData.LoadUserData();
             Request();
@@ -171,14 +175,14 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
 
         UnseenRewards.ExpectNone(answer);
 
-        if (answer.m_DefaultTab != m_Tabs.Current)
+        var isChosen = _rankID != 0;
+        if (!isChosen && !IsLastSeason && answer.m_DefaultTab == SERVER_TASK_RANK_LIST.LastSeasonTab)
         {
             // If nobody has a place yet, the server suggests the last season.
-            m_Tabs.Show(answer.m_DefaultTab);
+            m_Tabs.Show(SERVER_TASK_RANK_LIST.LastSeasonTab);
             return;
         }
 
-        var isChosen = _rankID != 0;
         if (!isChosen)
         {
             _rankID = Math.Max(OwnRankID, T_ARENA_RANK.FirstRankedID);

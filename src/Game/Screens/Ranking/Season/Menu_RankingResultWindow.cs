@@ -86,10 +86,12 @@ public sealed class Menu_RankingResultWindow : Ceremony, IHoldsPlayer
         m_TextNoReward.Active = !hasPlayed && !hasReward;
     }
 
+    /// <param name="value">The points or wins that promoted the player; 0 if the server doesn't tell them.</param>
     private void ShowPromotion(T_ARENA_RANK arena, int value)
     {
         // Promotion from the first rank depends on wins instead of points.
         var byWins = arena.m_RankID == 2;
+        value = value > 0 ? value : M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID - 1)?.m_PromotedValue ?? 0;
         m_Title.Text = M_MESSAGE_MULTI_DICT.GetText("mesRanking_Immediate");
         m_Animator.SetInt("start", byWins ? 2 : 1);
         m_TextImmediateWinNum.Text = M_MESSAGE_MULTI_DICT.GetText("mesRanking_win_Clear", value);
