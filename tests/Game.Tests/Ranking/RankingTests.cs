@@ -74,6 +74,21 @@ public sealed class RankingTests : OfflineGameTests
         static string Rank() => Window.m_Rank_DropDown.Options[Window.m_Rank_DropDown.Value].Text;
     }
 
+    /// <summary>Some servers list players before they count the places.</summary>
+    [Fact]
+    public void Players_without_a_place_are_listed()
+    {
+        OpenHome();
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call => rules(call) is var answer && call["api"] == "UserRanking"
+            ? answer with { Data = Regex.Replace(answer.Data, "(?<=\"m_Ranking\":)[0-9]+", "0") }
+            : answer;
+        Home.ClickRanking();
+        Run(1);
+        Assert.True(Rows.Count > 1);
+        Assert.All(Rows, row => Assert.False(row.m_Icon_Rank.Node.Active));
+    }
+
     /// <summary>Servers needn't repeat the season that was asked for, and some only say where to begin.</summary>
     [Theory]
     [InlineData(0)]

@@ -38,10 +38,11 @@ public sealed class Menu_RankingContent : Component
 
     public void ClickProfile() => Scene_MenuCube.Instance.PopProfileUserId(_userID);
 
+    /// <param name="place">0 for players without a place.</param>
     private void ShowPlace(int place)
     {
-        var isTop = place <= LastBadge;
-        m_Icon_Rank.ChangeIndex(place - 1);
+        var isTop = place is > 0 and <= LastBadge;
+        m_Icon_Rank.ChangeIndex(Math.Max(place - 1, 0));
         m_Icon_Rank.Node.Active = isTop;
         m_Text_Rank.Node.Active = !isTop;
         m_Text_Rank.Text = m_TopText.Text = place.ToString(CultureInfo.InvariantCulture);
