@@ -38,6 +38,34 @@ public sealed class StoryFaceTests : OfflineGameTests
         Until(() => Scene_Scenario.IsInstance && Scene_Scenario.Instance.IsStepExec);
     }
 
+    [Fact]
+    public void A_chapter_with_more_episodes_than_places_can_be_played_to_its_end()
+    {
+        OpenHome();
+        M_STORY_BATTLE_LIST.Instance.GetList().Add(new M_STORY_BATTLE { m_Chapter = 2, m_Episode = 7, m_Title_EN = "The Seventh" });
+        AppManager.UserData.m_T_STORY_BATTLE.m_EpisodeStateArray = [3, 3, 3, 3, 3, 3, 1, 0];
+        Face.Setup();
+        Home.SetupMenuTab(Scene_MenuCube.eMenu.STORY);
+        Run(3);
+        var page = Face.m_NodePrefb.GetBelow<Menu_StoryChapter>();
+        Assert.Equal("The Seventh", page.m_Places[^1].m_Text_Title.Text);
+
+        var (asked, rules) = ("", AppManager.Server.Rules);
+        AppManager.Server.Rules = call =>
+        {
+            if (call.GetValueOrDefault(AppConfigParam.MODE) == "Episode")
+            {
+                asked = call[AppConfigParam.BTL_EPISODE];
+                call[AppConfigParam.BTL_EPISODE] = "1";
+            }
+
+            return rules(call);
+        };
+        page.Click_Btn(page.m_Places.Length);
+        Run(1);
+        Assert.Equal("7", asked);
+    }
+
     /// <summary>Some servers only note what was cleared.</summary>
     [Fact]
     public void The_next_episode_can_be_played_although_the_server_calls_it_locked()

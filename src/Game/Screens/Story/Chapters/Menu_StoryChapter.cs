@@ -21,7 +21,9 @@ public sealed class Menu_StoryChapter : Component
     /// <summary>The path's picture, and its drawing before it is coloured.</summary>
     public Picture[] m_Views = [];
 
+    /// <summary>Of a longer chapter, these are the places up to the player's next episode.</summary>
     public Story_Place[] m_Places = [];
+
     public StoryHare m_Hare;
 
     /// <summary>Shows new players where the story begins.</summary>
@@ -36,6 +38,10 @@ public sealed class Menu_StoryChapter : Component
 
     private Menu_Story _menuStory;
     private int _chapter;
+
+    /// <summary>Number of episodes before the first place.</summary>
+    private int _before;
+
     private T_STORY_BATTLE? _progress;
     private bool _hasWaiting;
     private float _autoNextTime;
@@ -60,12 +66,7 @@ public sealed class Menu_StoryChapter : Component
             Array.ForEach(m_Views, picture => picture.Sprite = view);
         }
 
-        var pictures = AppManager.Resource.LoadStoryEpisodes(chapter);
-        for (var i = 0; i < m_Places.Length; i++)
-        {
-            m_Places[i].Setup(pictures.ElementAtOrDefault(i), M_STORY_BATTLE_LIST.Instance.FindID(chapter, i + 1));
-        }
-
+        SetupPlaces();
         if (chapter == AppManager.UserData.m_T_STORY_BATTLE.m_Chapter)
         {
             _progress = AppManager.UserData.m_T_STORY_BATTLE;
@@ -98,11 +99,12 @@ public sealed class Menu_StoryChapter : Component
 
     public void Scroll_In(bool next, float speed) => Scroll(next ? Node.Size.Y : -Node.Size.Y, 0, speed);
 
+    /// <param name="episode">The number of its place, from 1.</param>
     public void Click_Btn(int episode)
     {
         if (m_Places[episode - 1].IsReached)
         {
-            Scene_MenuCube.Instance.PopEpisodeWindow_QM(_chapter, episode);
+            Scene_MenuCube.Instance.PopEpisodeWindow_QM(_chapter, _before + episode);
         }
         else
         {
@@ -114,7 +116,7 @@ public sealed class Menu_StoryChapter : Component
     public void Click_Story(int episode)
     {
         Scene_MenuCube.Instance.PushBootMenu("");
-        Scene_Scenario.SetScenarioEpisode(SERVER_TASK_SCENARIO.OwnStory, _chapter, episode, Scene_Scenario.WholeEpisode, "");
+        Scene_Scenario.SetScenarioEpisode(SERVER_TASK_SCENARIO.OwnStory, _chapter, _before + episode, Scene_Scenario.WholeEpisode, "");
     }
 
     protected override void OnStep()
@@ -155,19 +157,35 @@ public sealed class Menu_StoryChapter : Component
         }
     }
 
+    private void SetupPlaces()
+    {
+        var pictures = AppManager.Resource.LoadStoryEpisodes(_chapter);
+        for (var i = 0; i < m_Places.Length; i++)
+        {
+            m_Places[i].Setup(pictures.ElementAtOrDefault(i), M_STORY_BATTLE_LIST.Instance.FindID(_chapter, _before + i + 1));
+        }
+    }
+
     private void ShowProgress(T_STORY_BATTLE progress)
     {
         var states = progress.m_EpisodeStateArray;
+        _before = Math.Max(0, progress.GetProgressEpisode() - m_Places.Length);
+        if (_before > 0)
+        {
+            SetupPlaces();
+        }
+
         var shown = _shownProgress?.m_Chapter == progress.m_Chapter ? _shownProgress.m_EpisodeStateArray : states;
         _shownProgress = progress.Clone();
         var looks = ChapterLook.Of(
             states, shown, episode => M_STORY_BATTLE_LIST.Instance.FindID(_chapter, episode) is { m_StoryPoint: not 0 });
         for (var i = 0; i < m_Places.Length; i++)
         {
-            m_Places[i].Node.Active = i < looks.Length;
-            if (i < looks.Length)
+            var isThere = _before + i < looks.Length;
+            m_Places[i].Node.Active = isThere;
+            if (isThere)
             {
-                m_Places[i].SetLook(looks[i]);
+                m_Places[i].SetLook(looks[_before + i]);
             }
         }
 
@@ -194,8 +212,8 @@ public sealed class Menu_StoryChapter : Component
     /// <summary>Puts the hare at the player's next episode; after a clear it hops there from the previous one.</summary>
     private void PlaceHare(T_STORY_BATTLE progress, eEpisodeLook[] looks)
     {
-        var next = Math.Clamp(progress.GetProgressEpisode(), 1, m_Places.Length) - 1;
-        var comes = looks.ElementAtOrDefault(next) == eEpisodeLook.NextAfterClear && next > 0;
+        var next = Math.Max(progress.GetProgressEpisode() - _before, 1) - 1;
+        var comes = looks.ElementAtOrDefault(_before + next) == eEpisodeLook.NextAfterClear && next > 0;
         m_Hare.Setup(m_Places[comes ? next - 1 : next].Node, m_Places[next].Node);
         m_First.Active = _chapter == 1 && next == 0;
     }
