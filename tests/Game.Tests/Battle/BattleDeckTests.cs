@@ -73,21 +73,25 @@ public sealed class BattleDeckTests : IDisposable
         Assert.Equal([lent, own], cards.Select(card => card.Level));
     }
 
-    [Fact]
-    public void The_computers_leaders_take_the_king_guard_and_healer_levels_of_the_server()
+    /// <summary>Servers list king, guard and healer; some the healer before the guard, and some only their levels.</summary>
+    [Theory]
+    [InlineData(1, 5, 3, 9, 8)]
+    [InlineData(1, 3, 5, 8, 9)]
+    [InlineData(0, 0, 0, 9, 8)]
+    public void The_computers_leaders_take_the_levels_of_the_server(int first, int second, int third, int healerLevel, int guardLevel)
     {
         var computer = new T_NPC_DATA
         {
-            m_KGH = [Unit(1, level: 7), Unit(5, level: 8), Unit(3, level: 9)],
+            m_KGH = [Unit(first, level: 7), Unit(second, level: 8), Unit(third, level: 9)],
             m_Deck = [.. Deck.Select(id => Unit(id, level: 2))],
         };
 
         var deck = BattleDeck.Computer(new BattleTerms(new ChosenBattle(eBattleType.ARENA)), computer);
 
-        Assert.Equal([(1, 7), (3, 9), (5, 8)], deck.Leaders.Select(unit => (unit.ID, unit.Level)));
+        Assert.Equal([(1, 7), (3, healerLevel), (5, guardLevel)], deck.Leaders.Select(unit => (unit.ID, unit.Level)));
         Assert.Equal(Deck.Order(), deck.Cards.Select(card => card.ID).Order());
     }
 
     private static T_UNIT_DATA Unit(int id, int level) =>
-        new() { m_UnitID = id, m_ClassID = M_UNIT_PARAM_DICT.Instance.Find(id).m_ClassID, m_Level = level, m_Skill = 1 };
+        new() { m_UnitID = id, m_ClassID = M_UNIT_PARAM_DICT.Instance.GetDictionary().GetValueOrDefault(id)?.m_ClassID ?? 1, m_Level = level, m_Skill = 1 };
 }

@@ -57,9 +57,12 @@ public sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, 
         return Make(leaders, cards, [], shuffles);
     }
 
-    /// <summary>Where the battle names no leader, it is the player's own.</summary>
-    private static UNIT_INFO Leader(eMainUnit title, UnitInfo? leader) =>
-        leader is null ? AppManager.GameData.MakeUnitInfo(AppManager.UserData.GetMainUnitID(title)) : Unit(leader.ID, leader);
+    /// <summary>Where the battle names no leader, it is the player's own, possibly at another level.</summary>
+    private static UNIT_INFO Leader(eMainUnit title, UnitInfo? leader)
+    {
+        var own = AppManager.UserData.GetMainUnitID(title);
+        return leader is null ? AppManager.GameData.MakeUnitInfo(own) : Unit(leader.ID == 0 ? own : leader.ID, leader);
+    }
 
     private static List<UNIT_INFO> AtLevels(IEnumerable<UnitInfo> cards) => [.. cards.Select(card => Unit(card.ID, card))];
 

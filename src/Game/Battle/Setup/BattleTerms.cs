@@ -98,10 +98,10 @@ public sealed class BattleTerms
             return title switch { eMainUnit.King => Opponent.KING, eMainUnit.Healer => Opponent.HEALER, _ => Opponent.GUARD };
         }
 
-        // The server lists king, guard and healer.
+        // Most servers list king, guard and healer, others the healer before the guard.
         var index = title switch { eMainUnit.King => 0, eMainUnit.Guard => 1, _ => 2 };
-        return CommonLevel(AppManager.UserData.GetMainUnitID(title))
-            ?? (index < computer.m_KGH.Length ? BattleDeck.Level(computer.m_KGH[index]) : null);
+        var leader = Array.Find(computer.m_KGH, unit => BroughtUnits.IsLeader(title, unit.m_UnitID)) ?? computer.m_KGH.ElementAtOrDefault(index);
+        return CommonLevel(AppManager.UserData.GetMainUnitID(title)) ?? (leader is null ? null : BattleDeck.Level(leader));
     }
 
     public IEnumerable<UnitInfo> CardsOfComputer(T_NPC_DATA computer)

@@ -20,6 +20,9 @@ public sealed class BroughtUnits(RelayMember[] people, UnitInfo[] lent, Func<int
 
     private int HighestLevel => commonLevel(0)?.LV ?? _owned.Max(units => units.Max(own => own.m_Level));
 
+    /// <summary>Whether a unit can be king, healer or guard.</summary>
+    public static bool IsLeader(eMainUnit title, int unitID) => Leaders[(int)title].Contains(unitID);
+
     public bool IsPossible(SetupUserData setup)
     {
         var cards = setup.m_unit_Info_List;
