@@ -1,3 +1,4 @@
+using Quillmoor.Records;
 using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
@@ -10,9 +11,7 @@ public sealed class SpeechTests : OfflineGameTests
     [Fact]
     public void A_tap_only_turns_the_page_and_one_on_a_notice_turns_none()
     {
-        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((name, fallback) => name == "story" ? "1-1" : fallback));
-        _game.Open(nameof(AppManager.eScene.Battle));
-        Until(() => Scene.Context.IsSerifExec);
+        Begin();
         AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, "A notice.", null);
         Run(1);
         _game.Tap("Btn_OK_Page");
@@ -25,5 +24,20 @@ public sealed class SpeechTests : OfflineGameTests
         Release();
         Assert.False(Scene.Context.IsSerifExec);
         Assert.False(Scene.Context.IsAutoBattle);
+    }
+
+    [Fact]
+    public void The_words_can_be_in_the_table_of_battles()
+    {
+        M_STORY_BATTLE_STAGE_DICT.Instance.Get("001_001").SERIF[0].STRING = ["Who goes there?"];
+        Begin();
+        Assert.Equal("Who goes there?", Scene.m_Fukidashi.m_Text.Text);
+    }
+
+    private void Begin()
+    {
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((name, fallback) => name == "story" ? "1-1" : fallback));
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(() => Scene.Context.IsSerifExec);
     }
 }

@@ -47,8 +47,9 @@ public sealed partial class Scene_Battle
         }
     }
 
+    /// <summary>Pages are labels of messages, or the words themselves.</summary>
     private void Speak(BattleFukidashi.eTogeDir tail) =>
-        m_Fukidashi.Open(_speech.Speaker, M_MESSAGE_MULTI_DICT.GetText(_speech.Page!), tail);
+        m_Fukidashi.Open(_speech.Speaker, M_MESSAGE_MULTI_DICT.TryGetText(_speech.Page!) ?? _speech.Page!, tail);
 
     private bool IsKnownEpisode()
     {

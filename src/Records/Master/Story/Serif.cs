@@ -62,7 +62,7 @@ public sealed class Serif
     public float X;
     public float Y;
 
-    /// <summary>Labels of messages, shown one after the other.</summary>
+    /// <summary>Labels of messages or the words themselves, shown one after the other.</summary>
     public string[] STRING = [""];
 
     public void Setup()
