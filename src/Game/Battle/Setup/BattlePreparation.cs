@@ -134,7 +134,7 @@ internal sealed class BattlePreparation
             var others = new SERVER_TASK_AI_USER(missing, _terms.IsServed);
             others.Request();
             yield return Wait.Until(() => others.IsStateOK);
-            _computers.AddRange(others.m_NPCData);
+            _computers.AddRange(others.m_NPCData.Take(missing));
         }
     }
 
