@@ -124,7 +124,7 @@ public sealed class BattleResultCalls(
     /// <summary>For a battle that changes nothing now.</summary>
     private Answer Uncounted(Player player) => new()
     {
-        [nameof(SERVER_TASK_BATTLE_RESULT.m_BattlePoint)] = player.Arena.m_Point,
+        [nameof(SERVER_TASK_BATTLE_RESULT.m_ArenaPointBefore)] = player.Arena.m_Point,
         [nameof(SERVER_TASK_BATTLE_RESULT.m_FRIEND_INFO)] = friends.InfoOf(player.ID)
     };
 
@@ -205,7 +205,7 @@ public sealed class BattleResultCalls(
         var answer = new Answer
         {
             [nameof(SERVER_TASK_BATTLE_RESULT.m_ArenaPoint)] = arenaPoints,
-            [nameof(SERVER_TASK_BATTLE_RESULT.m_BattlePoint)] = player.Arena.m_Point - arenaPoints,
+            [nameof(SERVER_TASK_BATTLE_RESULT.m_ArenaPointBefore)] = player.Arena.m_Point - arenaPoints,
             [nameof(SERVER_TASK_BATTLE_RESULT.m_FRIEND_INFO)] = friends.InfoOf(player.ID),
             [nameof(SERVER_TASK_BATTLE_RESULT.m_CanFriendList)] = PossibleFriends(call, player),
             [nameof(SERVER_TASK_BATTLE_RESULT.m_chanceRewardData)] =

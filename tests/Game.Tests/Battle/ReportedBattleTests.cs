@@ -1,5 +1,6 @@
 using System.Numerics;
 using Newtonsoft.Json.Linq;
+using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
@@ -46,6 +47,38 @@ public sealed class ReportedBattleTests : OfflineGameTests
         _game.Tap("ScreenTap");
         Until(() => Scene.m_State == Scene_Battle.eState.CHANCE_WINDOW);
         Assert.Equal(shown, Scene.m_Node_Chat.GetBelow<Event_Chance_Bounus>().m_Prize.m_Text_Reward.Text);
+    }
+
+    /// <summary>Some servers always send the same number of computer players, and leave out of a result what the player already has.</summary>
+    [Theory]
+    [InlineData(eBattleType.ARENA, true)]
+    [InlineData(eBattleType.FREE_MULTI, false)]
+    public void The_answers_of_other_servers_lead_to_a_complete_result(eBattleType type, bool hasPoints)
+    {
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call =>
+        {
+            var answer = rules(call);
+            return call["api"] == "NPC" ? answer with { Data = WithMoreComputers(answer.Data) }
+                : call.GetValueOrDefault("mod") == "Result" ? answer with { Data = """{"m_BattlePoint":0}""" }
+                : answer;
+        };
+        AppManager.GameData.Battle = new ChosenBattle(type);
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
+        Scene.Context.SetResultWinner(eFieldSide.FRONT);
+        Until(() => Scene.m_State == Scene_Battle.eState.RESULT_WAIT);
+
+        var points = Scene.m_Node_UI.FindDeep("player1_winpoint").Get<Label>().Text;
+        Assert.Equal(hasPoints ? $"{AppManager.UserData.GetHaveItemNum(ITEM_ID.ARENA_POINT)}" : "", points);
+    }
+
+    private static string WithMoreComputers(string answer)
+    {
+        var data = JObject.Parse(answer);
+        var computers = (JArray)data["m_NPCData"]!;
+        computers.Add(computers[0].DeepClone());
+        return data.ToString();
     }
 
     private static ServerAnswer WithChance(ServerAnswer answer, bool isPaid)

@@ -189,14 +189,14 @@ public sealed class RankingTests : IAsyncLifetime
         await _fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
         _fixture.Clock.Now = (DateTime)(await client.Call("BattleSeasonTime"))["m_RewardDatetime"]! - TimeSpan.FromMinutes(1);
         var result = await _fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
-        Assert.Equal(0, result["m_BattlePoint"]);
+        Assert.Equal(0, result["m_ArenaPointBefore"]);
         Assert.Equal(result["m_ArenaPoint"], (await client.Call("LoadUser")).Item(ITEM_ID.ARENA_POINT));
 
         // A victory at once doesn't count, and leaves the points as they are.
         var room = await _fixture.OpenRoom(client);
         await client.Call("Battle", Fights.StartOf(client, eBattleType.ARENA, room));
         var uncounted = await client.Call("Battle", Fights.ResultOf(client, eBattleType.ARENA, eBattleResult.WIN, room));
-        Assert.Equal(result["m_ArenaPoint"], uncounted["m_BattlePoint"]);
+        Assert.Equal(result["m_ArenaPoint"], uncounted["m_ArenaPointBefore"]);
     }
 
     [Fact]

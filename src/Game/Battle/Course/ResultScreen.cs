@@ -128,8 +128,8 @@ public sealed class ResultScreen : Component
 
     /// <summary>The server knows best, as a season may have ended during the battle.</summary>
     private int PointsBefore(BattleSeat seat) =>
-        seat.UserID == GameData.UserID && _scene.m_TaskBattleResult is { IsStateOK: true, m_IsPutOff: false } answer
-            ? answer.m_BattlePoint
+        seat.UserID == GameData.UserID && _scene.m_TaskBattleResult is { IsStateOK: true, m_IsPutOff: false, m_ArenaPointBefore: { } points }
+            ? points
             : seat.WinPoint;
 
     private void ShowPartner(int side, Node row, Battle_Player partner)

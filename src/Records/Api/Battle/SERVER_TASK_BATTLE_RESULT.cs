@@ -33,7 +33,12 @@ public sealed partial class SERVER_TASK_BATTLE_RESULT : BattleTask
     public FRIEND_INFO m_FRIEND_INFO = new();
     public List<T_USER_PROFILE> m_CanFriendList = [];
 
-    /// <summary>The player's points in the arena before this battle. They may have changed during it, when a season ended.</summary>
+    /// <summary>
+    /// The player's points in the arena before this battle. They may have changed during it, when a season ended. Null if the server doesn't
+    /// tell.
+    /// </summary>
+    public int? m_ArenaPointBefore;
+
     public int m_BattlePoint;
 
     public int m_AddBattlePoint;
