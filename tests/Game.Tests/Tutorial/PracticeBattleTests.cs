@@ -74,6 +74,47 @@ public sealed class PracticeBattleTests : OfflineGameTests
         ReadTo("mesTutorial_Battle_204");
     }
 
+    /// <summary>The opponent needs a moment to appear.</summary>
+    [Theory]
+    [InlineData("DEAD_WAIT", 1, 1)]
+    [InlineData("GUARD_AREA_WAIT", -1, -1)]
+    [InlineData("GUARD_TAP_WAIT", 0, 2)]
+    public void A_lesson_can_call_an_opponent_and_wait_for_it_at_once(string wait, int side, int uniqNo)
+    {
+        var lesson = M_TUTORIAL_BATTLE_STAGE_DICT.Instance.Get("001");
+        lesson.Script =
+        [
+            new TutorialScript { Command = "AI_STOP" },
+            new TutorialScript { Command = "UNIT_PUT", ID = lesson.OPP_DECK[0].ID, Y = 2 },
+            new TutorialScript { Command = wait, Side = side, TargetUniqNo = uniqNo },
+            new TutorialScript { Command = "WINDOW", Str1 = "mesTutorial_Battle_106" },
+        ];
+        Begin(1);
+        Run(2);
+        Assert.True(Guide.IsEnd);
+
+        Scene.Context.Players[1].m_BattleUnitList.FindAll(unit => !unit.IsSpecialUnit).ForEach(unit => unit.Kill());
+        ReadTo("mesTutorial_Battle_106");
+    }
+
+    [Fact]
+    public void A_lesson_can_wait_at_once_for_a_tap_on_the_played_unit()
+    {
+        M_TUTORIAL_BATTLE_STAGE_DICT.Instance.Get("001").Script =
+        [
+            new TutorialScript { Command = "DECK_SELECT" },
+            new TutorialScript { Command = "DECK_PUT_WAIT" },
+            new TutorialScript { Command = "UNIT_TAP_WAIT", Side = 0, TargetUniqNo = 3 },
+            new TutorialScript { Command = "WINDOW", Str1 = "mesTutorial_Battle_106" },
+        ];
+        Begin(1);
+        Run(1);
+        Drag(CardAt(0), OnField(new Vec2(0, -3)));
+        Until(() => Player.GetBattleUnitFromUniqNo(3) is not null);
+        Run(2);
+        Assert.True(Guide.IsEnd);
+    }
+
     [Fact]
     public void A_page_that_was_minimised_while_it_opened_can_be_turned_at_once()
     {

@@ -31,6 +31,10 @@ public sealed partial class TutorialBattle
     /// <summary>Whether the window with a text waits for its reader; false while it closes.</summary>
     private bool _isReading;
 
+    /// <summary>Whether opponents can still come near. If the player has beaten them all, others only come when the computer plays.</summary>
+    private bool IsFightGoingOn =>
+        _appearing > 0 || !Computer.m_AIStop || (!Computer.m_MoveStop && Computer.m_BattleUnitList.Exists(unit => !unit.IsSpecialUnit));
+
     /// <summary>Hides the hand.</summary>
     public void SwipOff()
     {
@@ -76,7 +80,7 @@ public sealed partial class TutorialBattle
                 break;
             case eTutorialCommand.HEALER_TAP_WAIT or eTutorialCommand.GUARD_TAP_WAIT:
                 // If the player has already beaten all opponents, the tap would have no effect.
-                WaitForTap(row, unit => unit.m_TapUsed || !unit.HasUseForTap());
+                WaitForTap(row, unit => unit.m_TapUsed || (!unit.HasUseForTap() && !IsFightGoingOn));
                 break;
             case eTutorialCommand.UNIT_DAMAGE_WAIT:
                 _waits = () => UnitDamageWait(row);
@@ -195,12 +199,8 @@ public sealed partial class TutorialBattle
         };
     }
 
-    /// <summary>No opponents come any more if the player has beaten them all.</summary>
-    private bool GuardAreaWait()
-    {
-        var coming = Computer.m_BattleUnitList.FindAll(unit => !unit.IsSpecialUnit);
-        return coming.Count > 0 && !coming.Exists(unit => scene.ToView(unit.m_Pos).Y < GuardArea);
-    }
+    private bool GuardAreaWait() =>
+        IsFightGoingOn && !Computer.m_BattleUnitList.Exists(unit => !unit.IsSpecialUnit && scene.ToView(unit.m_Pos).Y < GuardArea);
 
     private bool UnitDamageWait(TutorialScript row)
     {
@@ -282,6 +282,7 @@ public sealed partial class TutorialBattle
             if (Player.m_UnitPutEndFlg)
             {
                 isOver = true;
+                _appearing = TicksToAppear;
                 Hand.IsChoiceFixed = false;
                 SwipOff();
                 Context.m_AddUnitTapExecFlg = true;

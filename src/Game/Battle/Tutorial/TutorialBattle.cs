@@ -12,8 +12,14 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
     /// <summary>Ticks until the effects of an order are visible.</summary>
     private const int TicksToHappen = 5;
 
+    /// <summary>Within this many ticks, the units of a card are on the field.</summary>
+    private const int TicksToAppear = 20;
+
     private int _scriptCounter;
     private int _scriptWaitCounter;
+
+    /// <summary>Ticks for which the units of the last card may still be on their way.</summary>
+    private int _appearing;
 
     /// <summary>Whether the row has already waited for its units, which may still be on their way.</summary>
     private bool _isRestarted;
@@ -34,6 +40,7 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
     public void TutorialUpdate()
     {
         TutorialMaskUpdate();
+        _appearing = Math.Max(0, _appearing - 1);
         if (_scriptWaitCounter > 0)
         {
             _scriptWaitCounter--;
@@ -80,6 +87,11 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
         while (_scriptCounter < stage.Script.Length)
         {
             var row = stage.Script[_scriptCounter];
+            if (IsAboutComingUnit(row))
+            {
+                return;
+            }
+
             if (row.m_eCommand == eTutorialCommand.TAP_ON && !_isRestarted)
             {
                 _isRestarted = true;
@@ -100,6 +112,9 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
             Veil(row);
         }
     }
+
+    private bool IsAboutComingUnit(TutorialScript row) =>
+        _appearing > 0 && row.TargetUniqNo > 0 && (row.Side < 0 || Find(row.Side, row.TargetUniqNo).Count == 0);
 
     /// <summary>Commands that change what players may do.</summary>
     private void Allow(TutorialScript row)
@@ -173,6 +188,7 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
         {
             case eTutorialCommand.UNIT_PUT:
                 TutorialPutUnit(row.ID, new Vec2(row.X, row.Y), row.TYPE);
+                _appearing = TicksToAppear;
                 break;
             case eTutorialCommand.KING_KILL:
                 TutorialKingKill();
