@@ -165,6 +165,20 @@ public sealed class OpponentsTests : OfflineGameTests
         Assert.False(AppManager.GetConnectManager.IsConnect);
     }
 
+    /// <summary>With -1 the computer never steps in.</summary>
+    [Theory]
+    [InlineData(eBattleType.ARENA)]
+    [InlineData(eBattleType.FREE_MULTI)]
+    public void The_search_can_go_on_until_somebody_comes(eBattleType type)
+    {
+        OpenHome();
+        M_SYSTEM.Setting.MATCH_TIMEOUT_MAX_COUNT = -1;
+        Home.ClickBattleStart((int)type);
+        Until(() => AppManager.GetConnectManager.IsJoinedRoom);
+        Run(15);
+        Assert.Null(AppManager.GetConnectManager.Participants);
+    }
+
     [Fact]
     public void Joining_an_unresponsive_leader_leads_to_the_computer()
     {

@@ -122,7 +122,9 @@ public sealed partial class Scene_Matching
     {
         var settings = M_SYSTEM.Setting;
         var seconds = settings.MATCH_TIMEOUT_BASETIME + (RecordContext.Chance.NextSingle() * settings.MATCH_TIMEOUT_RANDTIME);
-        return HasOneRound ? seconds * (settings.MATCH_TIMEOUT_MAX_COUNT + 1) : seconds;
+        return !HasOneRound ? seconds
+            : settings.MATCH_TIMEOUT_MAX_COUNT == -1 ? float.PositiveInfinity
+            : seconds * (settings.MATCH_TIMEOUT_MAX_COUNT + 1);
     }
 
     private void Wait()
