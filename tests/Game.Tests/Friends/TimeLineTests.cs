@@ -152,7 +152,11 @@ public sealed class TimeLineTests
         Take(challenge);
         Assert.True(_buttons.Main(_rows.m_TimeLineList_Group.Single()).m_Enable);
 
+        // Not every server says which are still open.
         _rows.Take(new SERVER_TASK_FRIEND_TIME_LINE(), isOlder: false);
+        Assert.True(_buttons.Main(_rows.m_TimeLineList_Group.Single()).m_Enable);
+
+        _rows.Take(new SERVER_TASK_FRIEND_TIME_LINE { m_OpenBattleList = [] }, isOlder: false);
         Assert.Equal("btnFriend_TimeLine_02_09", _buttons.Main(_rows.m_TimeLineList_Group.Single()).Caption);
     }
 

@@ -8,8 +8,8 @@ public sealed class SERVER_TASK_FRIEND_TIME_LINE() : AnswerTask("Friend", "TimeL
     /// <summary>Groups that the player has reacted to.</summary>
     public List<int> m_GroupID_List = [];
 
-    /// <summary>The invitations to a battle that the player can still accept.</summary>
-    public List<int> m_OpenBattleList = [];
+    /// <summary>The invitations to a battle that the player can still accept; null if the server doesn't say.</summary>
+    public List<int>? m_OpenBattleList;
 
     public bool RequestTimeLine(int autoID, int type)
     {

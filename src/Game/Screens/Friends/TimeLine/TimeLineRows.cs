@@ -42,7 +42,7 @@ public sealed class TimeLineRows(FriendCircle circle)
     public void TakeChallenges(SERVER_TASK_FRIEND_TIME_LINE answer)
     {
         foreach (var entry in _timeLineListAll.Where(
-            entry => entry.m_Action == eAction.BATTLE_REQUEST && !answer.m_OpenBattleList.Contains(entry.m_AutoID)))
+            entry => entry.m_Action == eAction.BATTLE_REQUEST && answer.m_OpenBattleList?.Contains(entry.m_AutoID) == false))
         {
             entry.m_Value = entry.MostGuests;
         }

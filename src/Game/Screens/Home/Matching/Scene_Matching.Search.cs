@@ -226,7 +226,7 @@ public sealed partial class Scene_Matching
         var call = new SERVER_TASK_FRIEND_TIME_LINE { m_MaskOn = false };
         call.RequestTimeLine(Room.m_GeneralID, type: 0);
         AppManager.Server.Ask(this, call, answer =>
-            _isWithdrawn = Relay.Client?.Room is null && !answer.m_OpenBattleList.Contains(Room.m_GeneralID));
+            _isWithdrawn = Relay.Client?.Room is null && answer.m_OpenBattleList?.Contains(Room.m_GeneralID) == false);
     }
 
     private void CountDown()
