@@ -160,13 +160,15 @@ public sealed class TimeLineTests
         Assert.Equal("btnFriend_TimeLine_02_09", _buttons.Main(_rows.m_TimeLineList_Group.Single()).Caption);
     }
 
-    [Fact]
-    public void A_challenge_to_another_player_cant_be_accepted()
+    [Theory]
+    [InlineData(Me, true)]
+    [InlineData(Stranger, false)]
+    public void A_challenge_to_a_single_player_can_only_be_accepted_by_them(int to, bool canAccept)
     {
-        var challenge = Entry(1, Friend, eAction.BATTLE_REQUEST, to: Stranger);
+        var challenge = Entry(1, Friend, eAction.BATTLE_REQUEST, to: to);
         challenge.m_Datetime = "2030-05-01 11:59:00";
         Take(challenge);
-        Assert.Equal(TIME_LINE_BUTTON.None, _buttons.Main(_rows.m_TimeLineList_Group.Single()));
+        Assert.Equal(canAccept, _buttons.Main(_rows.m_TimeLineList_Group.Single()).m_Enable);
     }
 
     [Fact]

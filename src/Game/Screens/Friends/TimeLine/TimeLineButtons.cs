@@ -28,7 +28,7 @@ public sealed class TimeLineButtons(FriendCircle circle)
         return entry.m_Action switch
         {
             eAction.FRIEND_APPLYING when !isOwn => Accept(entry),
-            eAction.BATTLE_REQUEST when !isOwn && entry.m_ToUserID == 0 => Join(entry),
+            eAction.BATTLE_REQUEST when !isOwn && (entry.m_ToUserID == 0 || circle.IsMyUser(entry.m_ToUserID)) => Join(entry),
             eAction.BATTLE_RECEIVE => Watch(entry),
             eAction.BATTLE_RESULT => new(BATTLE_RECEIVE, IsReplay(entry), "btnFriend_TimeLine_02_12"),
             eAction.TOURNAMENT_OPEN or eAction.TOURNAMENT_CLOSE or eAction.TOURNAMENT_ENTRY => Enter(entry),
