@@ -42,8 +42,16 @@ public sealed class AnswerRecordTests : IDisposable
     [InlineData("2020-01-01 12:00:00", 7, true)]
     [InlineData("2020-01-01 12:00:00", 6, false)]
     [InlineData("2020-01-01 13:00:00", 7, false)]
-    public void Friends_who_played_for_a_week_and_are_away_for_30_days_can_be_invited(string lastGame, int days, bool isMissed) =>
-        Assert.Equal(isMissed, new FRIEND_DATA { m_GameDatetime = lastGame, m_LoginDayNum = days }.IsComebackTime);
+    [InlineData("2020-01-01 12:00:00", null, true)]
+    [InlineData("2020-01-01 13:00:00", null, false)]
+    public void Friends_who_played_for_a_week_and_are_away_for_30_days_can_be_invited(string lastGame, int? days, bool isMissed)
+    {
+        var friend = new FRIEND_DATA { m_GameDatetime = lastGame };
+
+        // Not every server counts the days.
+        friend.m_LoginDayNum = days ?? friend.m_LoginDayNum;
+        Assert.Equal(isMissed, friend.IsComebackTime);
+    }
 
     [Theory]
     [InlineData(0, 5, 99, true)]

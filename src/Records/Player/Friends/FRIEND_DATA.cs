@@ -19,8 +19,8 @@ public sealed class FRIEND_DATA
     public string m_BattleRoom = "";
     public eBattleType m_BattleType;
 
-    /// <summary>On how many days the friend has played since the last long absence.</summary>
-    public int m_LoginDayNum;
+    /// <summary>On how many days the friend has played since the last long absence. Enough, if the server doesn't count them.</summary>
+    public int m_LoginDayNum = DaysToBeMissed;
 
     /// <summary><see cref="m_GameDatetime"/> as a number, for sorting.</summary>
     public uint m_UnitTimeStamp;
