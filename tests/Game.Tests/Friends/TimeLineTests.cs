@@ -49,6 +49,17 @@ public sealed class TimeLineTests
     }
 
     [Fact]
+    public void A_player_in_several_lists_is_a_friend_first()
+    {
+        _circle.Take(new SERVER_TASK_FRIEND_LIST
+        {
+            m_FriendList = [Somebody(Stranger, T_FRIEND.eStatus.FRIEND)],
+            m_PendingList = [Somebody(Stranger, T_FRIEND.eStatus.PENDING)],
+        });
+        Assert.True(_circle.IsFriend(Stranger));
+    }
+
+    [Fact]
     public void Donations_update_the_row_of_their_request_and_add_none()
     {
         Take(

@@ -48,7 +48,8 @@ public sealed class FriendCircle(T_USER_DATA player)
     public void Take(SERVER_TASK_FRIEND_LIST answer)
     {
         (_dataList[0], _dataList[1], _dataList[2]) = (answer.m_FriendList, answer.m_ApplyingList, answer.m_PendingList);
-        _everybody = _dataList.SelectMany(list => list).ToDictionary(friend => friend.m_T_FRIEND.m_ToUserID);
+        _everybody = _dataList.SelectMany(list => list).DistinctBy(friend => friend.m_T_FRIEND.m_ToUserID)
+            .ToDictionary(friend => friend.m_T_FRIEND.m_ToUserID);
         foreach (var friend in _everybody.Values)
         {
             AddUserProfile(friend.m_T_USER_PROFILE);
