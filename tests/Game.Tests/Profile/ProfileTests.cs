@@ -67,6 +67,22 @@ public sealed class ProfileTests : OfflineGameTests
         Assert.Equal(friends + 1, AppManager.UserData.m_FRIEND_INFO.m_NumFrined);
     }
 
+    /// <summary>Otherwise nobody else could be asked until the next start.</summary>
+    [Fact]
+    public void The_numbers_of_friends_stay_when_the_server_leaves_them_out()
+    {
+        OpenWindow<Menu_Profile_UserWindow>(home => home.PopProfileUserId(Stranger));
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call => rules(call) is var answer && call.GetValueOrDefault(AppConfigParam.MODE) == "Push"
+            ? answer with { Data = "{\"m_State\":0}" }
+            : answer;
+        var (most, asked) = (AppManager.UserData.m_FRIEND_INFO.m_MaxFriend, AppManager.UserData.m_FRIEND_INFO.m_NumApplying);
+        Page.ClickFriend();
+        Run(0.5);
+        Assert.Equal((most, asked + 1), (AppManager.UserData.m_FRIEND_INFO.m_MaxFriend, AppManager.UserData.m_FRIEND_INFO.m_NumApplying));
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("tabFriend_List_01_02"), Page.m_Btn_Friend.GetBelow<Label>().Text);
+    }
+
     [Theory]
     [InlineData("Meadow", "Meadow", false)]
     [InlineData("Sysadmin", "Marigold", true)]

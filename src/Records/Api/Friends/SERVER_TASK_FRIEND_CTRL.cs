@@ -11,7 +11,8 @@ public sealed class SERVER_TASK_FRIEND_CTRL() : AnswerTask("Friend")
     /// <summary>Null when the server refused.</summary>
     public FRIEND_DATA? m_FRIEND_DATA;
 
-    public FRIEND_INFO m_FRIEND_INFO = new();
+    /// <summary>The player's numbers after the change; null if the server doesn't say.</summary>
+    public FRIEND_INFO? m_FRIEND_INFO;
 
     /// <summary>0 = done, otherwise the number of the error text.</summary>
     public int m_State;

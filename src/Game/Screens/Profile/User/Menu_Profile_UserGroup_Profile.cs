@@ -151,11 +151,21 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
             return;
         }
 
+        if (answer.m_FRIEND_INFO is { } numbers)
+        {
+            User.m_FRIEND_INFO = numbers;
+        }
+        else
+        {
+            User.m_FRIEND_INFO.m_NumApplying++;
+        }
+
         // Players who have already sent a request, and computer players, become friends at once.
-        User.m_FRIEND_INFO = answer.m_FRIEND_INFO;
-        _profileUser.m_T_FRIEND.m_Status = answer.m_FRIEND_DATA?.m_T_FRIEND.m_Status == T_FRIEND.eStatus.FRIEND
-            ? T_FRIEND.eStatus.FRIEND
-            : T_FRIEND.eStatus.PENDING;
+        var friendship = _profileUser.m_T_FRIEND;
+        var isFriend = answer.m_FRIEND_DATA is { } friend
+            ? friend.m_T_FRIEND.m_Status == T_FRIEND.eStatus.FRIEND
+            : friendship.m_Status == T_FRIEND.eStatus.APPLYING;
+        friendship.m_Status = isFriend ? T_FRIEND.eStatus.FRIEND : T_FRIEND.eStatus.PENDING;
         ShowFriendButton();
         Menu_FriendWindow.Opened?.TaskReload();
     }
