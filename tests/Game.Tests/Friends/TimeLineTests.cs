@@ -84,6 +84,19 @@ public sealed class TimeLineTests
         Assert.Equal((9, 2), (_rows.Newest, _rows.Oldest));
     }
 
+    /// <summary>Otherwise the game would ask for older entries for ever.</summary>
+    [Fact]
+    public void Repeated_entries_are_updated_and_arent_more()
+    {
+        Take(Entry(3, Friend, eAction.CHAT_POST), Entry(2, Friend, eAction.SHOPGIFT_SEND, value: 1));
+        var page = new SERVER_TASK_FRIEND_TIME_LINE { m_TimeLineList = [Entry(2, Friend, eAction.SHOPGIFT_SEND, value: 2)] };
+        Assert.False(_rows.Take(page, isOlder: true));
+        page.m_TimeLineList.Add(Entry(1, Friend, eAction.CHAT_POST));
+        Assert.True(_rows.Take(page, isOlder: true));
+        _rows.SetupTimeLineGroup();
+        Assert.Equal([(3, 0), (2, 2), (1, 0)], _rows.m_TimeLineList_Group.Select(row => (row.m_TimeLine.m_AutoID, row.m_TimeLine.m_Value)));
+    }
+
     [Theory]
     [InlineData(Applicant, Me, 1)]
     [InlineData(Stranger, Me, 0)]

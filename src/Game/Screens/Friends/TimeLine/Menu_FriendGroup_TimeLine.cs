@@ -215,8 +215,7 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
 
     private void TakePage(SERVER_TASK_FRIEND_TIME_LINE answer, bool isOlder)
     {
-        _taskLastLimit |= isOlder && answer.m_TimeLineList.Count == 0;
-        _rows.Take(answer, isOlder);
+        _taskLastLimit |= !_rows.Take(answer, isOlder) && isOlder;
         if (_rows.Strangers is not { Count: > 0 } strangers)
         {
             EndRequest();

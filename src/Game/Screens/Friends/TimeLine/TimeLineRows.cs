@@ -29,13 +29,18 @@ public sealed class TimeLineRows(FriendCircle circle)
             .Where(id => id != 0 && circle.FindUserProfile(id) is null),
     ];
 
-    public void Take(SERVER_TASK_FRIEND_TIME_LINE answer, bool isOlder)
+    /// <summary>Returns whether there are more entries than before. Some servers repeat known ones.</summary>
+    public bool Take(SERVER_TASK_FRIEND_TIME_LINE answer, bool isOlder)
     {
+        var before = _timeLineListAll.Count;
         _groupIDList.UnionWith(answer.m_GroupID_List);
         _groupIDList.UnionWith(
             answer.m_TimeLineList.Where(entry => entry.m_GroupID > 0 && circle.IsMyUser(entry.m_UserID)).Select(entry => entry.m_GroupID));
+        var repeated = answer.m_TimeLineList.Select(entry => entry.m_AutoID).ToHashSet();
+        _timeLineListAll.RemoveAll(entry => repeated.Contains(entry.m_AutoID));
         _timeLineListAll.InsertRange(isOlder ? _timeLineListAll.Count : 0, answer.m_TimeLineList);
         TakeChallenges(answer);
+        return _timeLineListAll.Count > before;
     }
 
     /// <summary>Friends' challenges that others have accepted, or that were withdrawn, have no place left.</summary>
