@@ -205,6 +205,13 @@ public sealed class TimeLineTests
     }
 
     [Fact]
+    public void A_gift_without_end_has_no_time_left()
+    {
+        Take(Entry(1, Friend, eAction.SHOPGIFT_SEND));
+        Assert.Equal(new TIME_LINE_BUTTON(TIME_LINE_BUTTON.eType.SHOPGIFT_RECEIVE, true), _buttons.Main(_rows.m_TimeLineList_Group.Single()));
+    }
+
+    [Fact]
     public void Too_few_items_cant_be_given()
     {
         var entry = Entry(1, Friend, eAction.ITEM_REQUEST_START);

@@ -107,7 +107,9 @@ public sealed class TimeLineButtons(FriendCircle circle)
 
     private static bool IsFull(T_TIME_LINE entry) => entry.m_Reference > 0 && entry.m_Value >= entry.m_Reference;
 
-    private static string TimeLeft(string end) => AppDateTime.GetRemainStringPack_FromString("timeCom_Title_DeadLine", end, "");
+    /// <summary>Gifts may have no end.</summary>
+    private static string TimeLeft(string end) =>
+        end.Length == 0 ? "" : AppDateTime.GetRemainStringPack_FromString("timeCom_Title_DeadLine", end, "");
 
     private static string Text(string key) => M_MESSAGE_MULTI_DICT.GetText(key);
 }
