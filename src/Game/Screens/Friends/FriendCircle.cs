@@ -108,8 +108,9 @@ public sealed class FriendCircle(T_USER_DATA player)
     public T_USER_PROFILE? FindUserProfile(int userId) =>
         IsMyUser(userId) ? player.m_T_USER_PROFILE : _profileList.GetValueOrDefault(userId);
 
-    public string FindUserName(int userId) =>
-        FindUserProfile(userId)?.GetName() ?? M_MESSAGE_MULTI_DICT.GetText("mesFriend_Com_Unknown", userId);
+    /// <param name="userId">0 for the game itself.</param>
+    public string FindUserName(int userId) => userId == 0 ? M_MESSAGE_MULTI_DICT.GetText("mesFriend_TLMessage_05_06")
+        : FindUserProfile(userId)?.GetName() ?? M_MESSAGE_MULTI_DICT.GetText("mesFriend_Com_Unknown", userId);
 
     private static eTAB_LIST? ListOf(T_FRIEND.eStatus status) => status switch
     {

@@ -139,7 +139,7 @@ public sealed partial class Menu_FriendTimelineContent : Component
         m_Node_UserInfo1.m_Emblem.Node.Active = !isSystem;
         if (isSystem)
         {
-            m_Node_UserInfo1.m_Name.Text = M_MESSAGE_MULTI_DICT.GetText("mesFriend_TLMessage_05_06");
+            m_Node_UserInfo1.m_Name.Text = Circle.FindUserName(Speaker);
         }
         else
         {
