@@ -166,12 +166,15 @@ public sealed class Menu_Profile_User_SNS_Setting : Component
         Send(new SERVER_TASK_SNS(IsTwitter ? SERVER_TASK_SNS.Mode.SetTwitter : SERVER_TASK_SNS.Mode.SetYoutube, "", NoSetting), () => { });
     }
 
-    /// <summary>Sends a change, and updates the accounts from the response.</summary>
-    private void Send(SERVER_TASK_SNS call, Action then) => AppManager.Server.Ask(this, call, answer =>
+    /// <summary>Sends a change, and loads the accounts again: not every server answers with all of them.</summary>
+    private void Send(SERVER_TASK_SNS call, Action then) => AppManager.Server.Ask(this, call, _ =>
     {
-        AppManager.UserData.m_T_USER_SNS = answer.T_USER_SNS;
-        ShowAccount();
-        then();
+        AppManager.UserData.LoadUserData();
+        AppManager.Server.AwaitUserData(this, () =>
+        {
+            ShowAccount();
+            then();
+        });
     });
 
     /// <summary>Tells the player that the account is linked, and shows its picture, which can now be used as an emblem.</summary>
