@@ -53,7 +53,7 @@ public sealed partial class Scene_MenuCube
     /// <param name="entry">The call in the friends' timeline.</param>
     /// <param name="called">The friends the player has called.</param>
     public void Click_FriendBattle(bool owner, T_TIME_LINE entry, params IEnumerable<FRIEND_DATA> called) => FindOpponents(
-        new ChosenBattle((eBattleType)entry.m_ReID)
+        new ChosenBattle(entry.IsMultiBattle ? eBattleType.FRIEND_MULTI : eBattleType.FRIEND_SINGLE)
         {
             IsHost = owner,
             CalledFriends = [.. called],
