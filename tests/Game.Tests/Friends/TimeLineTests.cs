@@ -97,6 +97,17 @@ public sealed class TimeLineTests
         Assert.Equal([(3, 0), (2, 2), (1, 0)], _rows.m_TimeLineList_Group.Select(row => (row.m_TimeLine.m_AutoID, row.m_TimeLine.m_Value)));
     }
 
+    /// <summary>A page may contain nothing else.</summary>
+    [Fact]
+    public void Older_entries_are_found_behind_the_greetings_between_others()
+    {
+        var page = new SERVER_TASK_FRIEND_TIME_LINE();
+        page.ResponseJson("""{"m_TimeLineList":[{"m_AutoID":9,"m_UserID":2,"m_Action":10},{"m_AutoID":8,"m_UserID":4,"m_Action":10}]}""", _player);
+        Assert.True(_rows.Take(page, isOlder: true));
+        _rows.SetupTimeLineGroup();
+        Assert.Equal((9, 8, 0), (_rows.Newest, _rows.Oldest, _rows.m_TimeLineList_Group.Count));
+    }
+
     [Theory]
     [InlineData(Applicant, Me, 1)]
     [InlineData(Stranger, Me, 0)]

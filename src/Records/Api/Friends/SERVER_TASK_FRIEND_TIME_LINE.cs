@@ -11,6 +11,9 @@ public sealed class SERVER_TASK_FRIEND_TIME_LINE() : AnswerTask("Friend", "TimeL
     /// <summary>The invitations to a battle that the player can still accept; null if the server doesn't say.</summary>
     public List<int>? m_OpenBattleList;
 
+    /// <summary>The ids of greetings between other players, which the list leaves out.</summary>
+    public List<int> LeftOut { get; private set; } = [];
+
     public bool RequestTimeLine(int autoID, int type)
     {
         SetParam(AppConfigParam.ID, autoID);
@@ -18,10 +21,11 @@ public sealed class SERVER_TASK_FRIEND_TIME_LINE() : AnswerTask("Friend", "TimeL
         return Request();
     }
 
-    /// <summary>Greetings between other players are left out.</summary>
     public override void ResponseJson(string json, T_USER_DATA player)
     {
         ResponseJson(json);
-        m_TimeLineList.RemoveAll(entry => entry.m_Action == T_TIME_LINE.eAction.HIGH_TOUCH && entry.m_UserID != player.m_UserID);
+        var others = m_TimeLineList.FindAll(entry => entry.m_Action == T_TIME_LINE.eAction.HIGH_TOUCH && entry.m_UserID != player.m_UserID);
+        LeftOut = others.ConvertAll(entry => entry.m_AutoID);
+        m_TimeLineList = [.. m_TimeLineList.Except(others)];
     }
 }

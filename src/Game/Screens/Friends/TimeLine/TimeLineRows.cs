@@ -10,6 +10,10 @@ namespace Quillmoor.Game;
 public sealed class TimeLineRows(FriendCircle circle)
 {
     private readonly List<T_TIME_LINE> _timeLineListAll = [];
+
+    /// <summary>The ids of all entries received, also of those that aren't shown.</summary>
+    private readonly SortedSet<int> _received = [];
+
     private readonly HashSet<int> _groupIDList = [];
 
     /// <summary>Rows by the id of their first entry. They are reused, so that lists recognise the rows they already show.</summary>
@@ -18,9 +22,9 @@ public sealed class TimeLineRows(FriendCircle circle)
     public IReadOnlyList<TIME_LINE_GROUP> m_TimeLineList_Group { get; private set; } = [];
 
     /// <summary>Ids of the newest and the oldest entry; 0 before there are any.</summary>
-    public int Newest => _timeLineListAll.FirstOrDefault()?.m_AutoID ?? 0;
+    public int Newest => _received.Max;
 
-    public int Oldest => _timeLineListAll.LastOrDefault()?.m_AutoID ?? 0;
+    public int Oldest => _received.Min;
 
     /// <summary>Players whose profiles haven't been loaded yet.</summary>
     public List<int> Strangers =>
@@ -29,18 +33,19 @@ public sealed class TimeLineRows(FriendCircle circle)
             .Where(id => id != 0 && circle.FindUserProfile(id) is null),
     ];
 
-    /// <summary>Returns whether there are more entries than before. Some servers repeat known ones.</summary>
+    /// <summary>Returns whether there was anything new. Some servers repeat known entries.</summary>
     public bool Take(SERVER_TASK_FRIEND_TIME_LINE answer, bool isOlder)
     {
-        var before = _timeLineListAll.Count;
+        var before = _received.Count;
         _groupIDList.UnionWith(answer.m_GroupID_List);
         _groupIDList.UnionWith(
             answer.m_TimeLineList.Where(entry => entry.m_GroupID > 0 && circle.IsMyUser(entry.m_UserID)).Select(entry => entry.m_GroupID));
-        var repeated = answer.m_TimeLineList.Select(entry => entry.m_AutoID).ToHashSet();
-        _timeLineListAll.RemoveAll(entry => repeated.Contains(entry.m_AutoID));
+        var shown = answer.m_TimeLineList.Select(entry => entry.m_AutoID).ToHashSet();
+        _timeLineListAll.RemoveAll(entry => shown.Contains(entry.m_AutoID));
         _timeLineListAll.InsertRange(isOlder ? _timeLineListAll.Count : 0, answer.m_TimeLineList);
+        _received.UnionWith(shown.Concat(answer.LeftOut));
         TakeChallenges(answer);
-        return _timeLineListAll.Count > before;
+        return _received.Count > before;
     }
 
     /// <summary>Friends' challenges that others have accepted, or that were withdrawn, have no place left.</summary>
