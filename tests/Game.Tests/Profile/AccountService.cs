@@ -136,7 +136,7 @@ internal sealed class AccountService : IDisposable
 
                 Assert.Equal("4/abc secret", $"{form["code"]} {form["client_secret"]}");
                 Assert.Equal(_challenge, Convert.ToBase64String(SHA256.HashData(Encoding.ASCII.GetBytes(form["code_verifier"]))).TrimEnd('=').Replace('+', '-').Replace('/', '_'));
-                return context.Response.WriteAsync($"{{\"access_token\":\"{Token}\",\"refresh_token\":\"again\"}}");
+                return context.Response.WriteAsync($"{{\"access_token\":\"{Token}\",\"refresh_token\":\"again\",\"error\":\"\"}}");
             default:
                 Assert.Equal("Bearer " + Token, context.Request.Headers.Authorization);
                 return context.Response.WriteAsync(Mood == Mood.Empty ? "{\"items\":[]}"

@@ -16,11 +16,11 @@ public sealed class ServiceAnswer
     {
         _members = transfer.IsSuccess ? Read(transfer.Text) : null;
         Fault = _members is null ? transfer.Outcome
-            : _members["error"] is { Type: not JTokenType.Null } error ? error.ToString(Formatting.None)
+            : _members["error"]?.ToString(Formatting.None) is { } error and not ("null" or "\"\"" or "{}" or "[]") ? error
             : null;
 
         // Helps operators to see why the service refuses. Successful responses contain secrets and aren't logged.
-        if (_members?["error"] is not null || !transfer.IsSuccess)
+        if (!transfer.IsSuccess || (_members is not null && Fault is not null))
         {
             Log.Warning($"{Fault} {Json.ToReadable(transfer.Text)}");
         }
