@@ -60,6 +60,33 @@ public static class JsonOverlay
         public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotSupportedException();
     }
 
+    /// <summary>Lets an empty array, the server's "nothing", leave a nested record as it is.</summary>
+    private sealed class RecordConverter : JsonConverter
+    {
+        public override bool CanWrite => false;
+
+        public override bool CanConvert(Type objectType) => true;
+
+        public override object? ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer)
+        {
+            switch (reader.TokenType)
+            {
+                case JsonToken.Null:
+                    return null;
+                case JsonToken.StartArray:
+                    return reader.Read() && reader.TokenType == JsonToken.EndArray
+                        ? existingValue
+                        : throw new JsonSerializationException($"An array in place of {objectType.Name}.");
+                default:
+                    var record = existingValue ?? Activator.CreateInstance(objectType)!;
+                    serializer.Populate(reader, record);
+                    return record;
+            }
+        }
+
+        public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotSupportedException();
+    }
+
     private sealed class FieldResolver : DefaultContractResolver
     {
         private readonly NullabilityInfoContext _nullability = new();
@@ -75,11 +102,15 @@ public static class JsonOverlay
             {
                 property.ObjectCreationHandling = ObjectCreationHandling.Replace;
             }
+            else if (type.IsClass && type != typeof(string))
+            {
+                property.Converter = new RecordConverter();
+            }
 
             if (!MayBeNull((FieldInfo)member))
             {
                 property.NullValueHandling = type == typeof(string) ? NullValueHandling.Include : NullValueHandling.Ignore;
-                property.Converter = type == typeof(string) ? new TextConverter() : null;
+                property.Converter = type == typeof(string) ? new TextConverter() : property.Converter;
             }
 
             return property;

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Quillmoor.Records.Tests;
 
 public class JsonOverlayTests
@@ -60,11 +62,25 @@ public class JsonOverlayTests
     [Theory]
     [InlineData("")]
     [InlineData("[]")]
+    [InlineData("""{"m_Inner":[],"m_Maybe":[]}""")]
     public void An_empty_answer_changes_nothing(string json)
     {
         var answer = new Answer();
         JsonOverlay.Apply(json, answer);
         Assert.Equal(3, answer.m_List.Count);
+        Assert.Equal((1, 1), (answer.m_Inner.m_Number, answer.m_Maybe?.m_Number));
+
+        answer.m_Maybe = null;
+        JsonOverlay.Apply(json, answer);
+        Assert.Null(answer.m_Maybe);
+    }
+
+    [Fact]
+    public void A_list_in_place_of_a_record_is_refused_and_overwrites_nothing()
+    {
+        var answer = new Answer();
+        Assert.ThrowsAny<JsonException>(() => JsonOverlay.Apply("""{"m_Inner":[{"m_Number":5}]}""", answer));
+        Assert.Equal(1, answer.m_Inner.m_Number);
     }
 
     [Fact]
