@@ -62,6 +62,37 @@ public sealed class StorySpeechTests
         Assert.DoesNotContain(foe, _battle.Back.m_BattleUnitList);
     }
 
+    /// <summary>Several bosses may match a line. Units that aren't bosses have number 0, too, and more of them may come.</summary>
+    [Theory]
+    [InlineData(0, "TARGET_DEAD")]
+    [InlineData(-1, "BOSS_DEAD")]
+    [InlineData(-1, "TARGET_DEAD", "BOSS_DEAD")]
+    public void Every_boss_can_die_whoever_has_the_last_words(int bossNo, params string[] triggers)
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            _battle.Back.PutBoss(i, new BossInfo { ID = GameTables.CalledUnit, Y = 2 + i });
+        }
+
+        var bosses = _battle.Back.m_BattleUnitList.FindAll(unit => unit.IsBoss);
+        var speech = Make([.. triggers.Select(trigger => new Serif
+        {
+            TYPE_NAME = trigger, TARGET_SIDE_NAME = "BACK", TargetBossNo = bossNo, TargetUnitID = bossNo == 0 ? -1 : GameTables.CalledUnit
+        })]);
+        TestBattle.Put(_battle.Back, new Vec2(2, 4));
+        var said = 0;
+        foreach (var boss in bosses)
+        {
+            boss.Kill();
+            _battle.Tick(100);
+            said += Hear(speech).Count;
+            _battle.Tick(100);
+            Assert.DoesNotContain(boss, _battle.Back.m_BattleUnitList);
+        }
+
+        Assert.Equal(triggers.Length, said);
+    }
+
     [Theory]
     [InlineData(0.5f, false)]
     [InlineData(0.2f, true)]

@@ -94,13 +94,20 @@ public sealed class StorySpeech
     private void Finish(Serif line)
     {
         line.m_ExecFlg = true;
-        if (line.TYPE == SERIF_EXEC_TYPE.TARGET_DEAD && FindTarget(line) is { } target)
+        if (line.TYPE == SERIF_EXEC_TYPE.TARGET_DEAD && FindDyingTarget(line) is { } target)
         {
             ContinueDeath(target);
         }
         else if (line.TYPE == SERIF_EXEC_TYPE.BOSS_DEAD)
         {
             Bosses.ForEach(ContinueDeath);
+        }
+
+        // When all last words have been said, the other bosses needn't wait for any.
+        foreach (var boss in Bosses.Where(boss => boss.m_DeathSerif && !HasLastWords(boss)))
+        {
+            ContinueDeath(boss);
+            boss.m_DeathSerif = false;
         }
 
         if (line.EXEC == "DEATH")
@@ -139,7 +146,7 @@ public sealed class StorySpeech
             case SERIF_EXEC_TYPE.TARGET_HP:
                 return FindTarget(line) is { } wounded && line.PER > (float)wounded.m_HpNow / wounded.m_HpMax;
             case SERIF_EXEC_TYPE.TARGET_DEAD:
-                return FindTarget(line)?.m_State == Battle_StageUnit.eState.DEATH_ANIM_SERIF;
+                return FindDyingTarget(line) is not null;
             case SERIF_EXEC_TYPE.BOSS_ESCAPE:
                 return FindTarget(line)?.m_State == Battle_StageUnit.eState.ESCAPE;
             case SERIF_EXEC_TYPE.GIMMICK_START:
@@ -177,6 +184,13 @@ public sealed class StorySpeech
     private Battle_StageUnit? FindDyingBoss() => Bosses.FindLast(boss => boss.m_State == Battle_StageUnit.eState.DEATH_ANIM_SERIF);
 
     private Battle_StageUnit? FindTarget(Serif line) => Last(line.TARGET_SIDE, unit => IsTarget(line, unit));
+
+    /// <summary>Other units that match the line may have come since.</summary>
+    private Battle_StageUnit? FindDyingTarget(Serif line) =>
+        Last(line.TARGET_SIDE, unit => unit.m_State == Battle_StageUnit.eState.DEATH_ANIM_SERIF && IsTarget(line, unit));
+
+    private bool HasLastWords(Battle_StageUnit boss) => Array.Exists(_lines, line => !line.m_ExecFlg
+        && (line.TYPE == SERIF_EXEC_TYPE.BOSS_DEAD || (line.TYPE == SERIF_EXEC_TYPE.TARGET_DEAD && IsTarget(line, boss))));
 
     private static bool IsTarget(Serif line, Battle_StageUnit unit) =>
         unit.m_UniqNo == line.TargetUniqNo || unit.m_Boss.No == line.TargetBossNo || IdOf(unit) == line.TargetUnitID;
