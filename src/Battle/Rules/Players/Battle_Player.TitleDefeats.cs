@@ -22,10 +22,10 @@ public sealed partial class Battle_Player
         return (IsJobTitleDead(eJobTitle.GUARD) ? 1 : 0) + (IsJobTitleDead(eJobTitle.HEALER) ? 1 : 0);
     }
 
-    /// <summary>Only the first report for each title counts.</summary>
+    /// <summary>Only the first report for each title counts. Bosses after the fifth have none.</summary>
     public void SetLastAttackUnit(eJobTitle title, Battle_StageUnit dead, Battle_StageUnit? killer, int killerID)
     {
-        if (IsJobTitleDead(title))
+        if (title > eJobTitle.BOSS5 || IsJobTitleDead(title))
         {
             return;
         }

@@ -56,6 +56,19 @@ public sealed class LastActsTests
         Assert.False(cursed.IsAlive());
     }
 
+    /// <summary>Only the first five have a place in the list of fallen leaders.</summary>
+    [Fact]
+    public void The_sixth_boss_of_a_stage_falls_too()
+    {
+        _battle.Back.PutBoss(5, new BossInfo { ID = GameTables.CalledUnit, Y = 3 });
+        var boss = _battle.Back.m_BattleUnitList[^1];
+
+        boss.Kill();
+        _battle.Tick(DeathTicks);
+
+        Assert.False(boss.IsAlive());
+    }
+
     [Fact]
     public void The_guards_of_a_fallen_king_fall_too_but_its_boss_fights_on()
     {
