@@ -154,7 +154,7 @@ public enum TapSkillType
 public static class TapSkillTypeExtensions
 {
     /// <summary>Whether there is a skill for the number.</summary>
-    public static bool DoesSomething(this TapSkillType type) => type is not (TapSkillType.TAP_SKILL_NONE
+    public static bool DoesSomething(this TapSkillType type) => Enum.IsDefined(type) && type is not (TapSkillType.TAP_SKILL_NONE
         or TapSkillType.TAP_SKILL_COUNTER_ATTACK
         or (>= TapSkillType.TAP_SKILL_FLAME_COUNTER and <= TapSkillType.TAP_SKILL_MAGIC_ATTR_NONE) or TapSkillType.TAP_SKILL_SLASH_RUSH
         or TapSkillType.TAP_SKILL_LAST);

@@ -15,7 +15,8 @@ public sealed class TapSkillTests
         _battle.Tick();
     }
 
-    public static TheoryData<TapSkillType> AllKinds => new(Enum.GetValues<TapSkillType>());
+    /// <summary>And one that only a newer table knows.</summary>
+    public static TheoryData<TapSkillType> AllKinds => new([.. Enum.GetValues<TapSkillType>(), (TapSkillType)300]);
 
     [Theory]
     [MemberData(nameof(AllKinds))]
