@@ -292,11 +292,12 @@ public sealed class TapSkillTests
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
-    public void A_party_scatters_whichever_of_its_units_is_tapped(int tapped)
+    [InlineData(0, GameTables.CalledUnit)]
+    public void A_party_scatters_whichever_of_its_units_is_tapped(int tapped, int companions = 0)
     {
         var others = _battle.Front.m_BattleUnitList.Count;
         var card = TestBattle.Card(23);
-        card.ParamCalc.m_TapSkillDelayTime = 0;
+        (card.ParamCalc.m_TapSkillDelayTime, card.ParamCalc.m_SubUnitID) = (0, companions);
         _battle.Front.CmdPartyAddStageUnit(new AddUnitData(card, new Vec2(0, -1)));
         var party = _battle.Front.m_BattleUnitList[others..];
         var next = Put(_battle.Front, new Vec2(1, -1));

@@ -49,7 +49,9 @@ public sealed partial class Battle_StageUnit
         SetSpeedUpTime(TapReactionTime, TapReactionValue);
         foreach (var unit in m_Player.m_BattleUnitList)
         {
-            if (unit != this && unit.m_UnitInfo.ID == m_UnitInfo.ID && Math.Abs(unit.m_UniqNo - m_UniqNo) < m_CurrentUnitParam.m_PutCount)
+            if (unit != this
+                && unit.m_UnitInfo.RootUnitID == m_UnitInfo.RootUnitID
+                && Math.Abs(unit.m_UniqNo - m_UniqNo) < m_CurrentUnitParam.m_PutCount)
             {
                 unit.SetSpeedUpTime(TapReactionTime, TapReactionValue);
                 var away = (unit.m_Pos - m_Pos).Normalized * TapRange * Measure.OneGridSize;
