@@ -1,3 +1,4 @@
+using Quillmoor.Battle;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
@@ -71,6 +72,15 @@ public sealed class BattleDeckTests : IDisposable
         var cards = BattleDeck.Own(terms, slot: 0).Cards.Where(card => card.ID == 37);
 
         Assert.Equal([lent, own], cards.Select(card => card.Level));
+    }
+
+    [Fact]
+    public void An_episode_without_a_stage_of_its_own_has_all_leaders()
+    {
+        var terms = new BattleTerms(new ChosenBattle(eBattleType.STORY) { s_StoryChapter = 99, s_StoryEpisode = 1 });
+
+        Assert.Equal([eJobTitle.KING, eJobTitle.HEALER, eJobTitle.GUARD], terms.PostsOf(isComputer: true));
+        Assert.Single(_game.TakeErrors());
     }
 
     /// <summary>Servers list king, guard and healer; some the healer before the guard, and some only their levels.</summary>

@@ -135,7 +135,7 @@ public sealed class BattleTerms
 
         var (healer, guard) = Type switch
         {
-            eBattleType.STORY => (Story?.HEALER.LV, Story?.GUARD.LV),
+            eBattleType.STORY when Story is not null => (Story.HEALER.LV, Story.GUARD.LV),
             eBattleType.TUTORIAL when isComputer => (Tutorial?.HEALER.LV, Tutorial?.GUARD.LV),
             eBattleType.EVENT_DURN when isComputer => (Opponent?.HEALER.LV, Opponent?.GUARD.LV),
             _ => (1, 1),
