@@ -83,6 +83,18 @@ public sealed class BattleDeckTests : IDisposable
         Assert.Single(_game.TakeErrors());
     }
 
+    /// <summary>Where the tale has none, the name of the server's computer player counts.</summary>
+    [Theory]
+    [InlineData("mesStory_Opponent_1_1", "mesStory_Opponent", "mesStory_Opponent_1_1")]
+    [InlineData("mesStory_Opponent", "mesStory_Opponent")]
+    [InlineData(null)]
+    public void A_storys_opponent_has_its_name_from_the_tale(string expected, params string[] texts)
+    {
+        M_MESSAGE_MULTI_DICT.UI.InitList([.. texts.Select(text => new M_MESSAGE_MULTI { m_Label = text, m_Text_JP = text })]);
+
+        Assert.Equal(expected, new BattleTerms(new ChosenBattle(eBattleType.STORY) { s_StoryChapter = 1, s_StoryEpisode = 1 }).OpponentName);
+    }
+
     /// <summary>Servers list king, guard and healer; some the healer before the guard, and some only their levels.</summary>
     [Theory]
     [InlineData(1, 5, 3, 9, 8)]

@@ -34,9 +34,12 @@ public sealed class BattleTerms
     /// <summary>The opponents of a stage; null in battles against players or their decks.</summary>
     public OpponentLayout? Opponent { get; }
 
-    /// <summary>Name of a stage's leader, as on the pages of the tale; null in battles against players or their decks.</summary>
+    /// <summary>
+    /// Name of a stage's leader, as on the pages of the tale; null in battles against players or their decks, and on servers that only name
+    /// the computer player.
+    /// </summary>
     public string? OpponentName => Story is not null ? StoryOpponent()
-        : Opponent is not null ? M_MESSAGE_MULTI_DICT.GetText("mesSpeaker_dragon")
+        : Opponent is not null ? M_MESSAGE_MULTI_DICT.UI.Find("mesSpeaker_dragon")?.GetText()
         : null;
 
     /// <summary>Cards added to the player's own.</summary>
@@ -151,11 +154,11 @@ public sealed class BattleTerms
     }
 
     /// <summary>Usually the same; some episodes have their own.</summary>
-    private string StoryOpponent()
+    private string? StoryOpponent()
     {
         const string usual = "mesStory_Opponent";
         var own = string.Create(CultureInfo.InvariantCulture, $"{usual}_{_battle.s_StoryChapter}_{_battle.s_StoryEpisode}");
-        return M_MESSAGE_MULTI_DICT.GetText(M_MESSAGE_MULTI_DICT.IsText(own) ? own : usual);
+        return (M_MESSAGE_MULTI_DICT.UI.Find(own) ?? M_MESSAGE_MULTI_DICT.UI.Find(usual))?.GetText();
     }
 
     private int TutorialNo() => _battle.m_TutorialDebugNo switch
