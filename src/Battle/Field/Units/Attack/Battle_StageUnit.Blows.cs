@@ -111,7 +111,12 @@ public sealed partial class Battle_StageUnit
             return false;
         }
 
-        Face(m_TargetUnit.m_Pos);
+        // A blow without a delay has already landed, and may have ended the attack.
+        if (m_TargetUnit != null)
+        {
+            Face(m_TargetUnit.m_Pos);
+        }
+
         return true;
     }
 
