@@ -201,7 +201,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
         m_Node_Stepup.Fill(
             UnitChanges.Between(before, after, _unitProfile),
             (UnitChangesList list, UnitChanges changes) => _changes.AddRange(list.Setup(changes)));
-        m_Node_Stepup.Node.Active = true;
+        m_Node_Stepup.Node.Active = _changes.Count > 0;
         _costs = m_ItemNode.Fill(_step.Costs, (CostBox box, (int Item, int Count, bool IsEnough) cost) =>
             box.Setup(cost.Item, cost.Count, cost.Item == ITEM_ID.COIN ? 0 : _step.Copies));
         m_KingObjectRoot.Active = _step.KingChips > 0;
