@@ -22,6 +22,9 @@ public static class RecordContext
     public static Func<AppServerTask, bool> SendTask { get; set; } =
         _ => throw new InvalidOperationException("RecordContext.SendTask is not set: there is no queue for server calls.");
 
+    /// <summary>A unit of the client's player.</summary>
+    public static Func<int, T_UNIT_DATA?> FindUnit { get; set; } = _ => null;
+
     public static Action<string> Log { get; set; } = text => Trace.TraceInformation(text);
 
     public static Action<string> LogError { get; set; } = text => Trace.TraceError(text);

@@ -85,11 +85,6 @@ public class AppServerTask
         }
 
         ResponseJson(json, player);
-        foreach (var reward in GetType().GetFields().Select(member => member.GetValue(this)).OfType<List<M_REWARD_APPLY>>().SelectMany(list => list))
-        {
-            reward.AddRecords(player);
-        }
-
         State = eState.OK;
     }
 

@@ -250,20 +250,8 @@ internal static class PreviewSamples
                     m_BindData = bound,
                 },
             },
-            "EMBLEM" => new M_REWARD_APPLY
-            {
-                m_ApplyType = eApplyType.EMBLEM,
-                m_ApplyID = id,
-                m_ApplyNum = count,
-                m_BindData = new M_BIND_DATA { m_M_EMBLEM = M_EMBLEM_LIST.Instance.FindID(id) },
-            },
-            _ => new M_REWARD_APPLY
-            {
-                m_ApplyType = eApplyType.ITEM,
-                m_ApplyID = id,
-                m_ApplyNum = count,
-                m_BindData = new M_BIND_DATA { m_M_ITEM = M_ITEM_DICT.Instance.Find(id) },
-            },
+            "EMBLEM" => new M_REWARD_APPLY { m_ApplyType = eApplyType.EMBLEM, m_ApplyID = id, m_ApplyNum = count },
+            _ => new M_REWARD_APPLY { m_ApplyType = eApplyType.ITEM, m_ApplyID = id, m_ApplyNum = count },
         };
     }
 

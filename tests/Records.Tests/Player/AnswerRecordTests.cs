@@ -10,22 +10,22 @@ public sealed class AnswerRecordTests : IDisposable
         RecordContext.Now = () => new DateTime(2020, 1, 31, 12, 0, 0);
     }
 
-    public void Dispose() => RecordContext.Now = _clock;
+    public void Dispose()
+    {
+        RecordContext.Now = _clock;
+        RecordContext.FindUnit = _ => null;
+        M_UNIT_PARAM_DICT.Instance.InitList([]);
+    }
 
-    [Fact]
-    public void Rewards_get_the_records_that_the_answer_leaves_out()
+    [Theory]
+    [InlineData("""{"m_ApplyType":20,"m_ApplyID":7}""", 2)]
+    [InlineData("""{"m_ApplyType":10,"m_ApplyID":500,"m_Clone":{"m_ApplyType":20,"m_ApplyID":7}}""", 3)]
+    public void A_reward_finds_the_records_that_the_server_leaves_out(string json, int unitClass)
     {
         M_UNIT_PARAM_DICT.Instance.InitList([new M_UNIT_PARAM { m_UnitID = 7, m_ClassID = 2 }]);
-        var draw = new SERVER_TASK_GACHA();
-        draw.Response(
-            new RESPONSE_STATUS(),
-            """
-            {"m_T_UNIT":[{"m_UnitID":7,"m_ClassID":3}],"m_RewardList":[
-                {"m_ApplyType":20,"m_ApplyID":7},{"m_ApplyType":10,"m_ApplyID":500,"m_Clone":{"m_ApplyType":20,"m_ApplyID":7}}]}
-            """,
-            new T_USER_DATA());
-        M_UNIT_PARAM_DICT.Instance.InitList([]);
-        Assert.Equal([(2, 3), (2, 3)], draw.m_RewardList.Select(reward => (reward.GetUnitParam()?.m_ClassID, reward.GetUnitData()?.m_ClassID)));
+        RecordContext.FindUnit = id => new T_UNIT_DATA { m_UnitID = id, m_ClassID = 3 };
+        var reward = JsonOverlay.Read<M_REWARD_APPLY>(json);
+        Assert.Equal((7, unitClass), (reward.GetUnitParam()?.m_UnitID, reward.GetUnitData()?.m_ClassID));
     }
 
     [Theory]

@@ -178,6 +178,7 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
         RecordContext.Account = new StoredAccount();
         AppDateTime.StartClock();
         RecordContext.SendTask = m_Server.TaskReq;
+        RecordContext.FindUnit = id => UserData.FindHaveUnitID(id);
         SERVER_TASK_FRIEND_CTRL.ShowRefusal = ErrorCodeMessage;
         RecordContext.Log = Log.Info;
         RecordContext.LogError = Log.Error;

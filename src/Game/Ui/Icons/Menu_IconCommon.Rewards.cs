@@ -16,7 +16,7 @@ public sealed partial class Menu_IconCommon
         m_ClassUp_Num = 0;
         m_UnitInfo = null;
         var unit = reward.GetUnitData();
-        var row = reward.GetUnitParam() ?? (unit is null ? null : M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID));
+        var row = reward.GetUnitParam();
         if (unit is null || row is null)
         {
             ShowPlainReward(reward, unit);
@@ -56,9 +56,9 @@ public sealed partial class Menu_IconCommon
         }
         else if (reward.m_ApplyType == eApplyType.EMBLEM)
         {
-            Setup_M_EMBLEM(reward.m_BindData.m_M_EMBLEM, raycastTarget: true);
+            Setup_M_EMBLEM(reward.GetEmblem(), raycastTarget: true);
         }
-        else if (reward.m_BindData.m_M_ITEM is { } item)
+        else if (reward.GetItem() is { } item)
         {
             Setup_M_ITEM(item, raycastTarget: true);
         }

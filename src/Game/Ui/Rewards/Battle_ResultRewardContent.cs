@@ -158,7 +158,7 @@ public sealed partial class Battle_ResultRewardContent : Component, IHoldsPlayer
         Count.Text = string.Create(CultureInfo.InvariantCulture, $"x{count / scale}");
         if (reward is { m_ApplyType: eApplyType.ITEM, m_ApplyNum: 0 })
         {
-            var isCapsule = reward.m_BindData.m_M_ITEM?.GetItemType() == ITEM_TYPE.CAPSULE;
+            var isCapsule = reward.GetItem()?.GetItemType() == ITEM_TYPE.CAPSULE;
             m_TextLimit.Text = M_MESSAGE_MULTI_DICT.GetText(isCapsule ? "mesReward_MaxCapsule" : "mesReward_Waits");
             Animator.SetBool("limit_max", true);
         }

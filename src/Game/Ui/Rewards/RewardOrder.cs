@@ -56,7 +56,6 @@ public static class RewardOrder
         m_ApplyID = ITEM_ID.ENERGY,
         m_ApplyNum = rewards.Where(r => IsItem(r) && M_ITEM.IsEnergyPay(r.m_ApplyID)).Sum(r => r.m_ApplyNum),
         remainStop = rewards.LastOrDefault(r => IsItem(r) && r.m_ApplyID == ITEM_ID.ENERGY_FREE)?.m_ApplyNum ?? 0,
-        m_BindData = new M_BIND_DATA { m_M_ITEM = M_ITEM_DICT.Instance.Find(ITEM_ID.ENERGY) },
     };
 
     private static void Tell(M_REWARD_APPLY reward)

@@ -18,11 +18,23 @@ public sealed class M_REWARD_APPLY
 
     private M_REWARD_CLONE? UnitClone => m_Clone is { m_ApplyType: eApplyType.UNIT } ? m_Clone : null;
 
-    private M_BIND_DATA? UnitBind => m_ApplyType == eApplyType.UNIT ? m_BindData : UnitClone?.m_BindData;
+    private (int ID, M_BIND_DATA Bind)? Unit =>
+        m_ApplyType == eApplyType.UNIT ? (m_ApplyID, m_BindData)
+        : UnitClone is { } clone ? (clone.m_ApplyID, clone.m_BindData)
+        : null;
 
-    public T_UNIT_DATA? GetUnitData() => UnitBind?.m_T_UNIT;
+    /// <summary>The unit after the reward. A new one is as it arrives, because the player's may already have got more copies.</summary>
+    public T_UNIT_DATA? GetUnitData() => Unit is not var (id, bind) ? null
+        : bind.m_T_UNIT
+        ?? (m_ApplyType == eApplyType.UNIT ? null : RecordContext.FindUnit(id))
+        ?? new T_UNIT_DATA { m_UnitID = id, m_ClassID = GetUnitParam()?.m_ClassID ?? 1 };
 
-    public M_UNIT_PARAM? GetUnitParam() => UnitBind?.m_M_UNIT_PARAM;
+    public M_UNIT_PARAM? GetUnitParam() => Unit is var (id, bind) ? bind.m_M_UNIT_PARAM ?? M_UNIT_PARAM_DICT.Instance.Find(id) : null;
+
+    public M_ITEM? GetItem() => m_BindData.m_M_ITEM ?? (m_ApplyType == eApplyType.ITEM ? M_ITEM_DICT.Instance.Find(m_ApplyID) : null);
+
+    public M_EMBLEM? GetEmblem() =>
+        m_BindData.m_M_EMBLEM ?? (m_ApplyType == eApplyType.EMBLEM ? M_EMBLEM_LIST.Instance.FindID(m_ApplyID) : null);
 
     public bool IsUnit => GetUnitData() != null;
 
@@ -39,16 +51,9 @@ public sealed class M_REWARD_APPLY
 
     /// <summary>The name of the reward after its conversion; empty when no table has it.</summary>
     public string GetName() => (IsUnit_Over ? null : GetUnitParam())?.GetName()
-        ?? m_BindData.m_M_EMBLEM?.GetName()
-        ?? m_BindData.m_M_ITEM?.GetName()
+        ?? GetEmblem()?.GetName()
+        ?? GetItem()?.GetName()
         ?? "";
-
-    /// <summary>Adds the records that the server has left out, because the client has them as well.</summary>
-    public void AddRecords(T_USER_DATA player)
-    {
-        m_BindData.Add(m_ApplyType, m_ApplyID, player);
-        m_Clone?.m_BindData.Add(m_Clone.m_ApplyType, m_Clone.m_ApplyID, player);
-    }
 
     /// <summary>Sorts rewards by type (emblems, units, items), then by id.</summary>
     public static int SortExec(M_REWARD_APPLY a, M_REWARD_APPLY b) =>

@@ -81,7 +81,6 @@ public static class DrawnCopies
             m_ApplyType = eApplyType.ITEM,
             m_ApplyID = itemId,
             m_ApplyNum = 1,
-            m_BindData = new M_BIND_DATA { m_M_ITEM = M_ITEM_DICT.Instance.Find(itemId) },
             m_Clone = clone,
         };
     }
