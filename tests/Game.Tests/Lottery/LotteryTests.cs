@@ -110,9 +110,10 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_draw_is_shown_when_the_answer_has_no_lottery()
+    public void A_draw_is_shown_when_the_answer_has_no_lottery_and_the_table_no_energy()
     {
         OpenFair();
+        M_ITEM_DICT.Instance.InitList([.. M_ITEM_DICT.Instance.GetDictionary().Values.Where(item => item.m_ItemID != ITEM_ID.ENERGY)]);
         var rules = AppManager.Server.Rules;
         AppManager.Server.Rules = call =>
         {

@@ -77,7 +77,7 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
                 ("id", ITEM_ID.ENERGY),
                 ("num", _useEnergy),
                 ("route", "capsule"),
-                ("name", M_ITEM_DICT.Instance.Get(ITEM_ID.ENERGY).m_Name_JP));
+                ("name", M_ITEM_DICT.Instance.Find(ITEM_ID.ENERGY)?.m_Name_JP ?? ""));
         }
 
         _page = Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>();

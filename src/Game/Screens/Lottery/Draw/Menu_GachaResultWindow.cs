@@ -159,14 +159,13 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
         var price = Row.m_ConsumeNumArray[_type];
         if (price > 0)
         {
-            var item = M_ITEM_DICT.Instance.Get(Row.m_ConsumeItem);
-            Analytics.LogEvent(
-                AppConfig.ANALYTICS_EVENT_ITEM_USE, ("id", Row.m_ConsumeItem), ("num", price), ("route", "gacha"), ("name", item.m_Name_JP));
+            var name = M_ITEM_DICT.Instance.Find(Row.m_ConsumeItem)?.m_Name_JP ?? "";
+            Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_ITEM_USE, ("id", Row.m_ConsumeItem), ("num", price), ("route", "gacha"), ("name", name));
         }
 
         Analytics.LogEvent(
             AppConfig.ANALYTICS_EVENT_GACHA_LOT, ("id", Row.m_GachaID), ("name", Row.m_Title_JP), ("num", Row.GetGachaNum(_type)));
-        foreach (var unit in _serverTask.m_RewardList.Where(reward => reward.IsUnit_New).Select(reward => reward.GetUnitParam()!))
+        foreach (var unit in _serverTask.m_RewardList.Where(reward => reward.IsUnit_New).Select(reward => reward.GetUnitParam()).OfType<M_UNIT_PARAM>())
         {
             Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_CHARACTER_GET, ("id", unit.m_UnitID), ("name", unit.m_Name_JP));
         }
