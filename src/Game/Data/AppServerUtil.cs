@@ -269,6 +269,13 @@ public sealed partial class AppServerUtil : Component
                 AppManager.Instance.TellOfChange(status.dispMessage);
             }
         }
+        else if (task.IsOptional && (status.statusCode == NoAnswer || AppConfigError.IsRefusal(status.statusCode)))
+        {
+            Log.Warning($"The server didn't answer {task.m_api}, which the game doesn't need: {status.statusCode}");
+            _lastStatusCode = 0;
+            task.State = AppServerTask.eState.ERROR;
+            TaskNext();
+        }
         else if (_popupOff)
         {
             PopupErrorStatus = status.statusCode;

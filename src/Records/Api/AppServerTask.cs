@@ -36,6 +36,9 @@ public class AppServerTask
     /// <summary>Number of attempts; 0 sends the call once and ignores the answer.</summary>
     public int m_RetryCount { get; set; } = RETRY_COUNT;
 
+    /// <summary>Whether the game goes on when the server refuses the call, or doesn't know it.</summary>
+    public bool IsOptional { get; protected init; }
+
     /// <summary>Requests with the same id count only once. By default every request gets its own.</summary>
     public string? CallID { get; set; }
 

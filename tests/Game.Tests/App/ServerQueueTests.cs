@@ -53,6 +53,20 @@ public sealed class ServerQueueTests : IDisposable
         CloseAndExpectRestart();
     }
 
+    /// <summary>Servers that others have written don't know these calls.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_refused_call_without_which_the_game_can_go_on_is_forgotten(bool hasAnswer)
+    {
+        _web.Answer = context => context.Response.WriteAsync(hasAnswer ? Answer(1_000_005, data: "") : "");
+        new SERVER_TASK_LOST_REWARDS("1").Request();
+        new SERVER_TASK_BATTLE_CALL_OFF(7, eBattleType.ARENA, "room").Request();
+        _game.Until(() => AppManager.Server.IsIdle || _game.Manager.IsPopupMessage());
+        Assert.False(_game.Manager.IsPopupMessage() || _game.Manager.IsClickMask());
+        _game.TakeErrors();
+    }
+
     [Fact]
     public void A_broken_connection_is_tried_three_times_with_a_new_key_each()
     {

@@ -20,6 +20,7 @@ public sealed class SERVER_TASK_LOST_REWARDS : AnswerTask
 
     public SERVER_TASK_LOST_REWARDS(string request) : base("Recall")
     {
+        IsOptional = true;
         SetParam(AppConfigParam.ID, request);
     }
 }
