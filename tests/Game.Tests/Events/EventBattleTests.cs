@@ -77,6 +77,22 @@ public sealed class EventBattleTests : OfflineGameTests
         Assert.False(board.m_Image_Banner.TakesTaps || board.m_Batch.m_Mark.Active);
     }
 
+    [Theory]
+    [InlineData("m_StartTime")]
+    [InlineData("m_EndTime")]
+    public void An_event_without_its_times_is_over(string missing)
+    {
+        OpenHome();
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call => rules(call) is var answer && call["api"] == "EventBattle"
+            ? answer with { Data = answer.Data.Replace($"\"{missing}\"", "\"m_Unknown\"", StringComparison.Ordinal) }
+            : answer;
+        Home.Queue_Call("Pop:LimitedEventBattle");
+        OpenCapsules(2);
+        Assert.True(Window.m_EndText.Active);
+        Assert.False(Window.m_BattleButton.GetBelow<Picture>().TakesTaps);
+    }
+
     [Fact]
     public void An_event_with_more_steps_than_the_mountain_can_be_won_to_its_end()
     {

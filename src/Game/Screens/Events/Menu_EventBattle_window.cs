@@ -211,7 +211,8 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
 
     private void UpdateTime(SERVER_TASK_EVENT_BATTLE answer)
     {
-        if (DateText.IsNowWithin(answer.m_StartTime, answer.m_EndTime))
+        // Unlike elsewhere, a missing time doesn't mean that there is no limit.
+        if (answer is { m_StartTime.Length: > 0, m_EndTime.Length: > 0 } && DateText.IsNowWithin(answer.m_StartTime, answer.m_EndTime))
         {
             m_SeasonText.Text = M_MESSAGE_MULTI_DICT.GetText("timeCom_Title_Finish") + AppDateTime.GetRemainTime(answer.m_EndTime);
         }
