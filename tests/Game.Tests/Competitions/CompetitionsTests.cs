@@ -49,13 +49,14 @@ public sealed class CompetitionsTests : OfflineGameTests
         Assert.False(window.m_ResultInfo.ActiveInTree);
     }
 
+    /// <summary>The player's own place comes first, even if the server doesn't say whose it is.</summary>
     [Fact]
     public void A_winners_wreath_is_around_the_emblem_on_the_podium()
     {
         _game.ComeBackLater(24);
         var rules = AppManager.Server.Rules;
         AppManager.Server.Rules = call => rules(call) is var answer && call.GetValueOrDefault(AppConfigParam.MODE) == "LastRanking"
-            ? answer with { Data = Regex.Replace(answer.Data, "(?<=\"m_Ranking\":)[0-9]+", "3") }
+            ? answer with { Data = Regex.Replace(answer.Data, "(?<=\"m_Ranking\":)[0-9]+", "3").Replace("m_UserID", "m_Unknown") }
             : answer;
         var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
         Run(3);

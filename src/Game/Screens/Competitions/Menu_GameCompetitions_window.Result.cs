@@ -45,7 +45,7 @@ public sealed partial class Menu_GameCompetitions_window
         var places = Array.ConvertAll(m_Winners, winner => winner.Node.LocalPosition);
         m_ResultInfo.Active = true;
         var user = AppManager.UserData.m_T_USER_PROFILE;
-        var own = last.m_CompeParticipantData.Find(IsOwn)?.m_CompeParticipant ?? new T_COMPE_PARTICIPANT();
+        var own = last.m_CompeParticipantData.FirstOrDefault()?.m_CompeParticipant ?? new T_COMPE_PARTICIPANT();
         for (var i = 0; i < m_Winners.Length; i++)
         {
             var isOwn = own.m_Ranking == i + 1 || (i == PlacesOnStand && own.m_Ranking > PlacesOnStand);
