@@ -115,6 +115,7 @@ public sealed class EventBattleTests : OfflineGameTests
             var answer = rules(call);
             var data = JObject.Parse(answer.Data);
             data["m_M_EventBattle"]["m_RewardTypeJson"] = "[10,10,10,10,10,10,10,10]";
+            data["m_M_EventBattle"]["m_HelpUnitTable"] = "[0]";
             data["m_T_EventBattle"]["m_WinPoint"] = 7;
             data["m_T_EventBattle"]["m_GetGift"] = received;
             return answer with { Data = data.ToString() };
@@ -123,6 +124,7 @@ public sealed class EventBattleTests : OfflineGameTests
         OpenCapsules(1);
         Assert.Equal(7, received);
         Assert.True(Window.m_Steps[^1].m_Light.Active);
+        Assert.False(Window.m_Goal.Node.Active);
         Assert.True(Window.m_BattleButton.GetBelow<Picture>().TakesTaps);
     }
 

@@ -40,7 +40,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
     /// <summary>The first unit of the player's deck, which climbs from step to step.</summary>
     public Picture m_Companion;
 
-    /// <summary>The event's own unit, which waits at the top.</summary>
+    /// <summary>The event's own unit, which waits at the top. Not every event has one.</summary>
     public Picture m_Goal;
 
     public Label m_WinStartText;
@@ -136,6 +136,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         SetOver(false);
         ShowBanner(M_EVENT_BANNER.eState.OPEN);
         m_WinStartText.Text = string.Create(CultureInfo.InvariantCulture, $"x{battle.m_UseStarNum}");
+        m_Goal.Node.Active = battle.m_HelpUnitID.FirstOrDefault() > 0;
         m_Goal.Sprite = AppManager.Resource.LoadUnitPict(battle.m_HelpUnitID.LastOrDefault(), 0);
         UpdateRewardList(answer.m_T_EventBattle.m_GetGift);
         UpdateTime(answer);
