@@ -48,7 +48,7 @@ public sealed class StoryFaceTests : OfflineGameTests
         Home.SetupMenuTab(Scene_MenuCube.eMenu.STORY);
         Run(3);
         var page = Face.m_NodePrefb.GetBelow<Menu_StoryChapter>();
-        Assert.Equal("The Seventh", page.m_Places[^1].m_Text_Title.Text);
+        Assert.Equal(("7", "The Seventh"), (page.m_Places[^1].m_Number.Text, page.m_Places[^1].m_Text_Title.Text));
 
         var (asked, rules) = ("", AppManager.Server.Rules);
         AppManager.Server.Rules = call =>

@@ -162,7 +162,9 @@ public sealed class Menu_StoryChapter : Component
         var pictures = AppManager.Resource.LoadStoryEpisodes(_chapter);
         for (var i = 0; i < m_Places.Length; i++)
         {
-            m_Places[i].Setup(pictures.ElementAtOrDefault(i), M_STORY_BATTLE_LIST.Instance.FindID(_chapter, _before + i + 1));
+            var number = _before + i + 1;
+            var picture = pictures.ElementAtOrDefault((number - 1) % Math.Max(1, pictures.Length));
+            m_Places[i].Setup(picture, number, M_STORY_BATTLE_LIST.Instance.FindID(_chapter, number));
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -8,6 +9,7 @@ namespace Quillmoor.Game;
 public sealed class Story_Place : Component
 {
     public Picture btn_episode;
+    public Label m_Number;
     public Label m_Text_Title;
     public MessageLabel m_Text_Points;
 
@@ -17,9 +19,10 @@ public sealed class Story_Place : Component
     private Animator Look => Get<Animator>();
 
     /// <summary>Without an episode, the template's texts are kept.</summary>
-    public void Setup(Sprite? picture, M_STORY_BATTLE? episode)
+    public void Setup(Sprite? picture, int number, M_STORY_BATTLE? episode)
     {
         btn_episode.Sprite = picture;
+        m_Number.Text = number.ToString(CultureInfo.InvariantCulture);
         if (episode is not null)
         {
             m_Text_Title.Text = episode.GetTitle();
