@@ -66,6 +66,24 @@ public sealed class StoryFaceTests : OfflineGameTests
         Assert.Equal("7", asked);
     }
 
+    [Fact]
+    public void Stories_without_a_picture_show_another()
+    {
+        OpenHome();
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call => rules(call) is var answer && call["api"] == "Story"
+            ? answer with { Data = answer.Data.Replace("\"m_BG\"", "\"m_Unknown\"", StringComparison.Ordinal) }
+            : answer;
+        M_STORY_BATTLE_LIST.Instance.FindID(2, 0).m_BG = "";
+        Face.Setup();
+        Home.PopEpisodeWindow_QM(1, 1);
+        Home.PopupCreate<Menu_EpisodeNX5Window>();
+        Run(1);
+        Assert.All(Face.m_NodePrefb.GetBelow<Menu_StoryChapter>().m_Views, view => Assert.NotNull(view.Sprite));
+        Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_EpisodeWindow>().m_BG.Sprite);
+        Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_EpisodeNX5Window>()._illust.Sprite);
+    }
+
     /// <summary>Some servers only note what was cleared.</summary>
     [Fact]
     public void The_next_episode_can_be_played_although_the_server_calls_it_locked()

@@ -10,6 +10,9 @@ namespace Quillmoor.Game;
 [UsesAnimation("UI_Menu_Story", At = "root", Sets = "open open_wait start", States = "normal fade")]
 public sealed class Menu_StoryChapter : Component
 {
+    /// <summary>For chapters without a picture.</summary>
+    private const string FirstView = "way_1";
+
     private const float ReadCleared = 2;
     private const float ReadComplete = 4;
 
@@ -60,12 +63,9 @@ public sealed class Menu_StoryChapter : Component
     public void Setup(Menu_Story face, int chapter, bool open)
     {
         (_menuStory, _chapter, _isOpen) = (face, chapter, open);
-        if (M_STORY_BATTLE_LIST.Instance.FindID(chapter, 0) is { } heading
-            && AppManager.Resource.LoadScenarioSprite_QM(heading.m_BG) is { } view)
-        {
-            Array.ForEach(m_Views, picture => picture.Sprite = view);
-        }
-
+        var view = AppManager.Resource.LoadScenarioSprite_QM(M_STORY_BATTLE_LIST.Instance.FindID(chapter, 0)?.m_BG ?? "")
+            ?? AppManager.Resource.LoadScenarioSprite_QM(FirstView);
+        Array.ForEach(m_Views, picture => picture.Sprite = view);
         SetupPlaces();
         if (chapter == AppManager.UserData.m_T_STORY_BATTLE.m_Chapter)
         {
