@@ -356,20 +356,25 @@ public sealed class FriendWindowTests : OfflineGameTests
         Assert.True(Scene_Matching.IsInstance);
     }
 
-    /// <summary>The server then answers with the friend's invitation.</summary>
-    [Fact]
-    public void Inviting_a_friend_who_has_just_invited_the_player_accepts()
+    /// <summary>The server then answers with the friend's invitation. The player's own may name neither the player nor the kind of battle.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Inviting_a_friend_accepts_only_if_they_have_just_invited_the_player(bool isInvited)
     {
         var window = OpenFriends();
         var person = window.Circle.Friends.Select(friend => friend.m_T_FRIEND.m_ToUserID).First(id => id >= AccountID.FirstPerson);
-        var invitation = new T_TIME_LINE { m_AutoID = 9, m_UserID = person, m_ReID = (int)eBattleType.FRIEND_SINGLE };
+        var invitation = isInvited
+            ? new T_TIME_LINE { m_AutoID = 9, m_UserID = person, m_ReID = (int)eBattleType.FRIEND_SINGLE }
+            : new T_TIME_LINE { m_AutoID = 9 };
         var rules = AppManager.Server.Rules;
         AppManager.Server.Rules = call => call.GetValueOrDefault(AppConfigParam.MODE) == "RequestBattle"
             ? rules(call) with { Data = JsonConvert.SerializeObject(new SERVER_TASK_FRIEND_REQUEST_BATTLE { m_T_TIME_LINE = invitation }) }
             : rules(call);
         window.Call_RequestBattle(isMulti: false, person);
         Until(() => Scene_Matching.IsInstance);
-        Assert.True(AppManager.GameData.Battle.IsGuest);
+        var battle = AppManager.GameData.Battle;
+        Assert.Equal((isInvited, eBattleType.FRIEND_SINGLE), (battle.IsGuest, battle.Room.m_BattleType));
     }
 
     [Fact]

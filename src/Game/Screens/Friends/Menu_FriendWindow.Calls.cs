@@ -43,8 +43,8 @@ public sealed partial class Menu_FriendWindow
         {
             if (answer.m_T_TIME_LINE is { m_AutoID: not 0 } invitation)
             {
-                // The friend may have called the player at the same moment, and is waiting already.
-                var isOwn = invitation.m_UserID == GameData.UserID;
+                // The friend may have called the player at the same moment, and is waiting already. Not every server names the caller.
+                var isOwn = invitation.m_UserID == 0 || invitation.m_UserID == GameData.UserID;
                 Scene_MenuCube.Instance.Click_FriendBattle(
                     isOwn, invitation, Circle.Friends.Where(friend => isOwn && (userId == 0 || friend.m_T_FRIEND.m_ToUserID == userId)));
                 return;
