@@ -5,6 +5,8 @@ namespace Quillmoor.Records;
 /// </summary>
 public sealed partial class T_USER_DATA
 {
+    public const int ShortestConnectionID = 16;
+
     public enum eAccess
     {
         USER = 0,

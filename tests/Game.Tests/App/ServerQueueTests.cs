@@ -285,8 +285,6 @@ public sealed class ServerQueueTests : IDisposable
     public static TheoryData<string, Action> DamagedData => new()
     {
         { "[1]", () => new SERVER_TASK_BOOT().Request() },
-        { "", SignUpAgain },
-        { "{}", SignUpAgain },
         { "", () => AppManager.UserData.LoadUserData() },
         { "{\"m_T_DECK\":[]}", () => AppManager.UserData.LoadUserData() },
     };
@@ -429,12 +427,6 @@ public sealed class ServerQueueTests : IDisposable
             _game.Until(AppManager.Server.IsTaskEnd);
             Assert.Equal(signal, AppServerUtil.gUpdate_CASH_CTRL);
         }
-    }
-
-    private static void SignUpAgain()
-    {
-        AppPlayerPrefs.UserID = 7;
-        AppManager.UserData.SingUp();
     }
 
     private static string Answer(int status, string data = "[1]", int version = 0) => new ServerAnswer(

@@ -132,7 +132,7 @@ public sealed class LostReportTests : IDisposable
         }
 
         var status = new RESPONSE_STATUS { statusCode = isReport ? _status.Value : 0 };
-        var data = call[AppConfigParam.API_SWITCH] == "Signup" ? """{"m_UserID":7,"m_SSID":"session","m_ConnectionID":"device"}""" : "";
+        var data = call[AppConfigParam.API_SWITCH] == "Signup" ? """{"m_UserID":7,"m_SSID":"session","m_ConnectionID":"the device's secret"}""" : "";
         await context.Response.WriteAsync(new ServerAnswer(status, data).Write());
     }
 

@@ -68,7 +68,7 @@ public sealed class BootTests : IDisposable
     [Fact]
     public void The_title_reports_decks_with_unknown_units()
     {
-        const string state = """{"m_UserID":7,"m_SSID":"session","m_ConnectionID":"device","m_T_DECK":[{"m_UnitIDJson":"[999999]"}]}""";
+        const string state = """{"m_UserID":7,"m_SSID":"session","m_ConnectionID":"the device's secret","m_T_DECK":[{"m_UnitIDJson":"[999999]"}]}""";
         _web.Answer = context => context.Response.WriteAsync(
             context.Request.Method == "POST" ? new ServerAnswer(new RESPONSE_STATUS(), state).Write() : "revision,1");
         FirstMessage();

@@ -1,10 +1,12 @@
 using Microsoft.AspNetCore.Http;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>The way from the start into the game on a server that sends no more than it has to.</summary>
+/// <summary>The way from the start into the game on a server that sends no more than it has to, or even less.</summary>
 public sealed class BriefServerTests : IDisposable
 {
+    private const string Key = "the key to the account";
     private const string KnownPlayer = """{"m_UserID":7,"m_T_DECK":[{"m_UnitIDJson":"[]"}]}""";
 
     private readonly LocalWeb _web = new();
@@ -33,18 +35,54 @@ public sealed class BriefServerTests : IDisposable
     [Fact]
     public void The_key_to_the_account_stays()
     {
-        const string key = "the key to the account";
-        Start(KnownPlayer);
-        (AppPlayerPrefs.UserID, AppPlayerPrefs.ConnectionID) = (7, key);
-        AppPlayerPrefs.SaveData();
+        StartWithAccount(KnownPlayer);
         UntilTitle();
-        Assert.Equal(key, AppPlayerPrefs.ConnectionID);
+        Assert.Equal((7, Key), StoredAccount());
+    }
+
+    [Theory]
+    [InlineData("[]")]
+    [InlineData("{}")]
+    [InlineData("[7]")]
+    [InlineData("""{"m_UserID":""}""")]
+    [InlineData("""{"m_UserID":[]}""")]
+    [InlineData("""{"m_UserID":9}""")]
+    [InlineData("""{"m_UserID":9,"m_ConnectionID":"short"}""")]
+    [InlineData("""{"m_T_DECK":[{"m_UnitIDJson":"[]"}]}""")]
+    public void A_damaged_answer_doesnt_cost_the_account(string data)
+    {
+        StartWithAccount(data);
+        Assert.Contains("CODE [R:1000001]", _game.NextMessage());
+        Assert.Null(_game.World.FindFirst<Login_RegistPopup>());
+        Assert.Equal((7, Key), StoredAccount());
+    }
+
+    [Theory]
+    [InlineData("Regist", "[]")]
+    [InlineData("Regist", """{"m_UserID":9,"m_NGWordCode":0}""")]
+    [InlineData("Transfer", """{"m_UserID":9,"m_ConnectionID":"short"}""")]
+    public void A_new_account_replaces_the_old_one_only_if_it_came_whole(string way, string data)
+    {
+        StartWithAccount("""{"m_UserID":0,"m_NGWordCode":0}""");
+        _game.Until(() => _game.World.FindFirst<Login_RegistPopup>() is not null);
+        Answer(data);
+        if (way == "Regist")
+        {
+            Scene_LoginTitle.Instance.Regist("Rita", _ => { });
+        }
+        else
+        {
+            Transfer();
+        }
+
+        _game.Until(() => AppManager.Server.IsTaskEnd() || _game.TakeErrors().Any(error => error.Contains("Signup")));
+        Assert.Equal((7, Key), StoredAccount());
     }
 
     [Fact]
     public void Bundles_without_a_size_are_downloaded()
     {
-        Start(KnownPlayer);
+        StartWithAccount(KnownPlayer);
         UntilTitle();
         _game.Until(() =>
         {
@@ -53,14 +91,36 @@ public sealed class BriefServerTests : IDisposable
         });
     }
 
+    private void Transfer()
+    {
+        var popup = _game.World.FindFirst<Login_RegistPopup>();
+        (popup.m_Input_ID.Text, popup.m_Input_Pass.Text) = ("ID", "password");
+        popup.ClickTransfer_Check();
+    }
+
+    private static (int UserID, string Key) StoredAccount()
+    {
+        AppPlayerPrefs.LoadData();
+        return (AppPlayerPrefs.UserID, AppPlayerPrefs.ConnectionID);
+    }
+
+    private void StartWithAccount(string data)
+    {
+        Start(data);
+        (AppPlayerPrefs.UserID, AppPlayerPrefs.ConnectionID) = (7, Key);
+        AppPlayerPrefs.SaveData();
+    }
+
     private void Start(string data)
     {
-        _web.Answer = context => context.Response.WriteAsync(
-            context.Request.Method == "POST"
-                ? $$"""{"assignStatus":{"statusCode":0,"DateTime":"2026-05-01 12:00:00"},"assignData":{{data}}}"""
-                : "revision,1\nunit,1,5,\n");
+        Answer(data);
         _game.Start();
     }
+
+    private void Answer(string data) => _web.Answer = context => context.Response.WriteAsync(
+        context.Request.Method == "POST"
+            ? $$"""{"assignStatus":{"statusCode":0,"DateTime":"2026-05-01 12:00:00"},"assignData":{{data}}}"""
+            : "revision,1\nunit,1,5,\n");
 
     private void UntilTitle() => _game.Until(() => Scene_LoginTitle.IsInstance && Scene_LoginTitle.Instance.m_Btn_Nodes[0].ActiveInTree);
 }

@@ -11,7 +11,6 @@ namespace Quillmoor.Game;
 /// </summary>
 public static partial class AppPlayerPrefs
 {
-    private const int ShortestConnectionId = 16;
     private const string LanguageEntry = "language";
 
     private static KeyValueStore _store;
@@ -49,7 +48,7 @@ public static partial class AppPlayerPrefs
     public static string ConnectionID
     {
         get => Decipher(Data.m_ConnectionIDEnc);
-        set => Data.m_ConnectionIDEnc = value.Length >= ShortestConnectionId ? _crypt.EncryptPrefs(value) : "";
+        set => Data.m_ConnectionIDEnc = value.Length >= T_USER_DATA.ShortestConnectionID ? _crypt.EncryptPrefs(value) : "";
     }
 
     public static string GamesSignIn

@@ -72,7 +72,7 @@ public sealed partial class Scene_LoginTitle
 
     private static bool TakeNewAccount()
     {
-        if (User.m_NGWordCode != AppConfig.NG_WORD_SUCCESS)
+        if (User.m_NGWordCode != AppConfig.NG_WORD_SUCCESS || User.m_UserID == 0)
         {
             var message = M_MESSAGE_MULTI_DICT.GetText("mesWindow_NGword_01");
             AppManager.Instance.ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, message, eRecoveryMode.NONE);
@@ -112,7 +112,7 @@ public sealed partial class Scene_LoginTitle
         }
 
         AppPlayerPrefs.UserID = User.m_UserID;
-        if (User.m_ConnectionID.Length > 0)
+        if (User.m_ConnectionID.Length >= T_USER_DATA.ShortestConnectionID)
         {
             // Servers needn't repeat it, and without it the account would be lost.
             AppPlayerPrefs.ConnectionID = User.m_ConnectionID;

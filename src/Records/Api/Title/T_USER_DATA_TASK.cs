@@ -1,39 +1,51 @@
-using System.Text.Json;
-
 namespace Quillmoor.Records;
 
 /// <summary>A call whose answer is merged into the player's state.</summary>
 public sealed class T_USER_DATA_TASK(T_USER_DATA userData, string api) : AppServerTask(api)
 {
-    /// <summary>New players, refused names and wrong passwords have no player number, so a server needn't send one.</summary>
-    private bool AsksForKnownPlayer =>
-        m_api == "Signup"
-        && GetParam().GetValueOrDefault(AppConfigParam.MODE) == "Check"
-        && GetParam().GetValueOrDefault(AppConfigParam.USER_ID) != "0";
-
     public override void ResponseJson(string json)
     {
-        // An answer without the requested data is damaged; it doesn't mean that the player is unknown or has no decks.
-        if (AsksForKnownPlayer)
+        if (m_api == "Signup")
         {
-            Demand(json, nameof(T_USER_DATA.m_UserID));
+            CheckAccount(json);
         }
         else if (m_api == "LoadUser")
         {
-            Demand(json, nameof(T_USER_DATA.m_T_DECK));
+            CheckDecks(json);
         }
 
         userData.ResponseJson(json);
     }
 
-    private void Demand(string json, string member)
+    /// <summary>
+    /// The answer may cost a player the account that is stored here. It says 0 when it knows no player; new players and refused names needn't
+    /// have a number. The stored key needn't be repeated, but opens no other account.
+    /// </summary>
+    private void CheckAccount(string json)
     {
-        using var answer = JsonDocument.Parse(json == "" ? "{}" : json);
-        if (!answer.RootElement.TryGetProperty(member, out var value)
-            || value.ValueKind == JsonValueKind.Null
-            || (value.ValueKind == JsonValueKind.Array && value.GetArrayLength() == 0))
+        const int untold = -1;
+        var told = new T_USER_DATA { m_UserID = untold };
+        JsonOverlay.Apply(json, told);
+
+        var stored = RecordContext.Account.UserID;
+        var isWhole = told.m_UserID switch
         {
-            throw new InvalidDataException($"The answer to {m_api} has no {member}.");
+            untold => stored == 0 || GetParam().GetValueOrDefault(AppConfigParam.MODE) != "Check",
+            0 => true,
+            _ => told.m_UserID == stored || told.m_ConnectionID.Length >= T_USER_DATA.ShortestConnectionID
+        };
+        if (!isWhole)
+        {
+            throw new InvalidDataException("The answer to Signup has only a part of the account.");
+        }
+    }
+
+    /// <summary>An answer without decks is damaged; it doesn't mean that the player has none.</summary>
+    private static void CheckDecks(string json)
+    {
+        if (!JsonOverlay.Read<T_USER_DATA>(json).IsLoad)
+        {
+            throw new InvalidDataException("The answer to LoadUser has no decks.");
         }
     }
 }
