@@ -18,8 +18,8 @@ public sealed class T_USER_DATA_TASK(T_USER_DATA userData, string api) : AppServ
     }
 
     /// <summary>
-    /// The answer may cost a player the account that is stored here. It says 0 when it knows no player; new players and refused names needn't
-    /// have a number. The stored key needn't be repeated, but opens no other account.
+    /// The answer may cost a player the account that is stored here. It says nothing at all, or 0, when it knows no player; new players and
+    /// refused names have no number either. The stored key needn't be repeated, but opens no other account.
     /// </summary>
     private void CheckAccount(string json)
     {
@@ -30,7 +30,7 @@ public sealed class T_USER_DATA_TASK(T_USER_DATA userData, string api) : AppServ
         var stored = RecordContext.Account.UserID;
         var isWhole = told.m_UserID switch
         {
-            untold => stored == 0 || GetParam().GetValueOrDefault(AppConfigParam.MODE) != "Check",
+            untold => json == "" || stored == 0 || GetParam().GetValueOrDefault(AppConfigParam.MODE) != "Check",
             0 => true,
             _ => told.m_UserID == stored || told.m_ConnectionID.Length >= T_USER_DATA.ShortestConnectionID
         };
