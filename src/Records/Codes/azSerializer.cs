@@ -13,6 +13,9 @@ public static class azSerializer
 {
     public const int MaxTextLength = 16 * 1024 * 1024;
 
+    /// <summary>More than any record has. A single byte can stand for an object that takes a thousand bytes of memory.</summary>
+    private const int MostObjects = 10_000;
+
     private static readonly MessagePackSerializerOptions Options =
         MessagePackSerializerOptions.Standard.WithSecurity(MessagePackSecurity.UntrustedData.WithMaximumObjectGraphDepth(64));
 
@@ -43,7 +46,7 @@ public static class azSerializer
         {
             var bytes = Packing.Unzlib(Convert.FromBase64String(text), limit);
             var reader = new MessagePackReader(bytes);
-            if (reader.ReadArrayHeader() != 2 || reader.ReadString() != NameOf(typeof(T)))
+            if (reader.ReadArrayHeader() != 2 || reader.ReadString() != NameOf(typeof(T)) || CountObjects(reader) > MostObjects)
             {
                 return false;
             }
@@ -80,6 +83,29 @@ public static class azSerializer
             record = default;
             return false;
         }
+    }
+
+    private static int CountObjects(MessagePackReader reader)
+    {
+        var objects = 0;
+        for (var left = 1L; left > 0; left--)
+        {
+            switch (reader.NextMessagePackType)
+            {
+                case MessagePackType.Map:
+                    objects++;
+                    left += 2L * reader.ReadMapHeader();
+                    break;
+                case MessagePackType.Array:
+                    left += reader.ReadArrayHeader();
+                    break;
+                default:
+                    reader.Skip();
+                    break;
+            }
+        }
+
+        return objects;
     }
 
     // Without the namespace, so that stored records remain readable when the type moves to another one.

@@ -153,6 +153,16 @@ public sealed class HostilePeerTests
         Assert.False(azSerializer.TryDeserialize<UNIT_INFO>(text, out _));
     }
 
+    /// <summary>A hundred characters could fill gigabytes.</summary>
+    [Fact]
+    public void A_short_text_cant_become_thousands_of_units()
+    {
+        const int count = 50_000;
+        byte[] emptyUnits = [0x92, 0xa0 + 11, .. "UNIT_INFO[]"u8, 0xdc, count >> 8, count & 0xff, .. Enumerable.Repeat((byte)0x80, count)];
+
+        Assert.False(azSerializer.TryDeserialize<List<UNIT_INFO>>(Convert.ToBase64String(Packing.Zlib(emptyUnits)), out _));
+    }
+
     [Fact]
     public void Early_inputs_dont_speed_a_battle_up()
     {
