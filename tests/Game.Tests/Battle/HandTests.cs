@@ -397,10 +397,13 @@ public sealed class HandTests : OfflineGameTests
         Assert.True(Player.IsDeckSelected);
     }
 
-    [Fact]
-    public void With_an_unaffordable_card_chosen_the_king_can_be_led_away_but_a_tap_beside_him_is_for_the_card()
+    /// <summary>Also just below the field, where his feet can still be reached.</summary>
+    [Theory]
+    [InlineData(0.4f, 0.2f)]
+    [InlineData(0, -0.57f)]
+    public void With_an_unaffordable_card_chosen_the_king_can_be_led_away_but_a_tap_beside_him_is_for_the_card(float right, float up)
     {
-        var besideKing = OnField(Player.GetKing().m_Pos + new Vec2(0.4f, 0.2f));
+        var besideKing = OnField(Player.GetKing().m_Pos + new Vec2(right, up));
         Player.m_ActionPower = 0;
         Drag(CardAt(0));
 

@@ -67,15 +67,11 @@ public sealed class StageTouch : Component
                 _isMouseDown = !Player.IsDragDeckUnit;
             }
         }
-        else if (!IsOnStage())
-        {
-            return;
-        }
         else if (king is not null)
         {
             m_KingDrag.Begin(king);
         }
-        else if (!isOnUnit)
+        else if (!isOnUnit && IsOnStage())
         {
             ShowMissedTap();
         }
@@ -107,7 +103,15 @@ public sealed class StageTouch : Component
         // may be affordable by now.
         if (m_KingDrag.IsDragging && units.Count == 0 && !Scene.m_PlayerDeck.IsChoiceFixed)
         {
-            Scene.m_PlayerDeck.Selected?.DragStart();
+            if (Scene.m_PlayerDeck.Selected is { IsUsable: true } card)
+            {
+                card.DragStart();
+            }
+            else
+            {
+                // The king's feet can be tapped from just below the field, too, where a card that is let go stays chosen.
+                Scene.m_PlayerDeck.RefuseSelected();
+            }
         }
 
         m_KingDrag.Cancel();
