@@ -50,6 +50,15 @@ public sealed class UnitListTests
         Assert.Equal(expected, Menu_Profile_UnitStatus.GetST_String(bits));
     }
 
+    /// <summary>It is in no column, so tables give it any name.</summary>
+    [Fact]
+    public void Damage_per_second_is_shown_whatever_its_name()
+    {
+        RecordContext.Language = eLanguage.EN;
+        var value = new StatusData { m_StatsuNo = 53, m_StatsuStr = "m_AttackSec" };
+        Assert.Equal("20/s", Menu_Profile_UnitStatus.GetValue_String(Unit(1, level: 1, cost: 1, attack: 30, seconds: 1.5f), value));
+    }
+
     [Theory]
     [InlineData(1.45f, 12, 11)]
     [InlineData(1.5f, 12, 0)]

@@ -46,6 +46,6 @@ public sealed record UnitChanges(string Title, UNIT_INFO Before, UNIT_INFO After
     }
 
     private static UnitChanges Make(string title, UNIT_INFO before, UNIT_INFO after, IEnumerable<StatusData> values) => new(
-        title, before, after, [.. values.Where(value => after.ParamCalc.IsMember(value.m_StatsuStr)
+        title, before, after, [.. values.Where(value => Menu_Profile_UnitStatus.IsKnown(after, value)
             && Menu_Profile_UnitStatus.GetValue_String(before, value) != Menu_Profile_UnitStatus.GetValue_String(after, value))]);
 }

@@ -20,7 +20,7 @@ public sealed class Menu_Profile_UnitSkill : Component
         Node.Active = name.Length > 0 || table.Length > 0;
         m_Name.Text = name;
         m_Info.Text = info;
-        var values = StatusData.MakeStatusDataList(table).Skip(1).Where(value => unit.ParamCalc.IsMember(value.m_StatsuStr)).ToList();
+        var values = StatusData.MakeStatusDataList(table).Skip(1).Where(value => Menu_Profile_UnitStatus.IsKnown(unit, value)).ToList();
         var called = values.Find(value => value.IsSummons);
         m_Called.Node.Active = called is not null;
         if (called is not null)

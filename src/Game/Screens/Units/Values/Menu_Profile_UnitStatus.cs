@@ -7,7 +7,7 @@ namespace Quillmoor.Game;
 /// <summary>A value of a unit in a list: icon, name and value. Also creates the texts of values for all other screens.</summary>
 public sealed class Menu_Profile_UnitStatus : Component
 {
-    /// <summary>The number of a value that isn't in any column.</summary>
+    /// <summary>The number of a value that isn't in any column, whatever name a table gives it.</summary>
     public const int AttackPerSecond = 53;
 
     private const int SummonedUnit = 46;
@@ -53,6 +53,9 @@ public sealed class Menu_Profile_UnitStatus : Component
         }
     }
 
+    public static bool IsKnown(UNIT_INFO unit, StatusData status) =>
+        status.m_StatsuNo == AttackPerSecond || unit.ParamCalc.IsMember(status.m_StatsuStr);
+
     /// <summary>Unknown values are shown by their column's name, which helps to find mistakes in the table.</summary>
     public static string GetTitle_String(UNIT_INFO unit, StatusData status) => status.m_StatsuStr switch
     {
@@ -60,7 +63,7 @@ public sealed class Menu_Profile_UnitStatus : Component
             : RecordContext.Localized("タップスキルの短い説明が設定されていません", "This tap skill has no short text yet"),
         Ability => unit.ParamCalc.GetAbilityShortInfo() is { Length: > 0 } info ? info
             : RecordContext.Localized("アビリティの短い説明が設定されていません", "This ability has no short text yet"),
-        _ when unit.ParamCalc.IsMember(status.m_StatsuStr) => M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_200_", status.m_StatsuNo)),
+        _ when IsKnown(unit, status) => M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_200_", status.m_StatsuNo)),
         _ => status.m_StatsuStr,
     };
 
@@ -68,7 +71,7 @@ public sealed class Menu_Profile_UnitStatus : Component
     public static string GetValue_String(UNIT_INFO unit, StatusData status)
     {
         var row = unit.ParamCalc;
-        if (!row.IsMember(status.m_StatsuStr))
+        if (!IsKnown(unit, status))
         {
             return NoMember;
         }

@@ -21,7 +21,7 @@ public sealed class Menu_Profile_UnitStepup : Component
     {
         Node.Name = status.m_StatsuStr;
         m_Icon.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_STATUS, status.m_StatsuNo);
-        IsNameUnit = !after.ParamCalc.IsMember(status.m_StatsuStr);
+        IsNameUnit = !Menu_Profile_UnitStatus.IsKnown(after, status);
         m_Title.Text = Menu_Profile_UnitStatus.GetTitle_String(after, status);
         m_Value.Text = Menu_Profile_UnitStatus.GetValue_String(before, status);
         m_Value_new.Get<Menu_StepupUnitStatusDemo>().Setup(
