@@ -35,6 +35,15 @@ public sealed class OpponentsTests : OfflineGameTests
         Assert.False(RelayConnectManager.GetLastRoomData().enable);
     }
 
+    /// <summary>The relay may belong to a server that doesn't count them.</summary>
+    [Fact]
+    public void The_players_own_points_neednt_come_from_the_relay()
+    {
+        var (opponent, exchange) = Meet();
+        AppManager.UserData.FindHaveItemID(ITEM_ID.ARENA_POINT).m_Num = 7;
+        Assert.Equal([7, 1120], Begin(opponent, exchange).Plan.Seats.Select(seat => seat.WinPoint));
+    }
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(true, false)]

@@ -61,7 +61,7 @@ internal sealed class BattlePreparation
 
         Tell("mesCom_OpponentInfo");
         var deck = BattleDeck.Own(_terms, DeckSlot);
-        SendSetup(_ownNo, BattleExchange.InfoOf(_people[_ownNo]), deck);
+        SendSetup(_ownNo, BattleExchange.InfoOf(RelayConnectManager.LocalMember()), deck);
         var computerDecks = new List<BattleDeck>();
         SeatComputers(computerDecks, _rule.m_PlayerNum_Total);
         yield return Exchange.AllPlayerSetupEnd(_rule.m_PlayerNum_Total);
