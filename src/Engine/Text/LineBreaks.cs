@@ -70,8 +70,9 @@ internal static class LineBreaks
                 : WithinPhrase;
         }
 
-        // Lists without spaces break after their commas, numbers don't.
-        if (last == '-' || (last == ',' && !IsDigit(first)) || IsPause(last))
+        // Lists without spaces break after their commas, numbers don't. Hyphens join words, but begin options: --remove.
+        if ((last == '-' && first != '-' && next > 1 && letters[next - 2].Rune is not '-' and not ' ')
+            || (last == ',' && !IsDigit(first)) || IsPause(last))
         {
             return 0;
         }

@@ -16,6 +16,7 @@ public class TextTests
     [InlineData("Winter Fair: win 5 arena battles", 13, "Winter Fair:|win 5 arena battles")]
     [InlineData("The Ferryman's Riddle", 8, "The Ferryman's|Riddle")]
     [InlineData("Swordsmanship", 5, "Swords|manship")]
+    [InlineData("./host --remove", 6, "./host|--remove")]
     [InlineData("HP 1,240です", 3, "HP|1,240|です")]
     [InlineData("Poison,Sleep", 5, "Poison,|Sleep")]
     [InlineData("a\n\nb\n", 9, "a||b|")]
