@@ -62,16 +62,13 @@ public sealed partial class AppResource
 
     public Sprite? LoadGachaImage(int lotteryId, string suffix = "") => LoadProductName(Name("gacha_{0:D4}", YearlyNumber.First(lotteryId)) + suffix);
 
+    /// <summary>Offers that only the home's faces have a picture of show that.</summary>
     /// <param name="type">3 and 2 have separate shapes, others use the common one.</param>
-    public Sprite? LoadEventBannerImage(int contentId, int subId, int type)
-    {
-        var shape = type switch { 3 => "c", 2 => "b", _ => "a" };
-        return LoadProductName(Name("eb_{0:D4}_{1:D4}", contentId, YearlyNumber.First(subId)) + shape + AppManager.LanguagePlace);
-    }
+    public Sprite? LoadEventBannerImage(int contentId, int subId, int type) =>
+        LoadEventBanner(contentId, subId, type switch { 3 => "c", 2 => "b", _ => "a" }) ?? LoadEventBanner(contentId, subId, "s");
 
     /// <summary>The flat version for the home's faces.</summary>
-    public Sprite? LoadEventBannerStrip(M_EVENT_BANNER banner) =>
-        LoadProductName(Name("eb_{0:D4}_{1:D4}s", banner.m_ID, YearlyNumber.First(banner.m_SubID)) + AppManager.LanguagePlace);
+    public Sprite? LoadEventBannerStrip(M_EVENT_BANNER banner) => LoadEventBanner(banner.m_ID, banner.m_SubID, "s");
 
     public Sprite[] LoadStoryEpisodes(int chapter) =>
         Frames(eCacheType.None, AppConfig.ASSET_BUNDLE_SCENARIO_QM, "chapter{0:D2}_episode_btn", chapter)
@@ -83,6 +80,9 @@ public sealed partial class AppResource
     public Sprite? LoadScenarioSprite_NX5(string file) => LoadScenarioSprite(AppConfig.ASSET_BUNDLE_SCENARIO_NX5, file);
 
     public Sprite? LoadScenarioSprite(string bundle, string file) => LoadSprite_Single(eCacheType.Temp, bundle, file);
+
+    private Sprite? LoadEventBanner(int contentId, int subId, string shape) =>
+        LoadProductName(Name("eb_{0:D4}_{1:D4}", contentId, YearlyNumber.First(subId)) + shape + AppManager.LanguagePlace);
 
     private static int Origin(int unitId) => M_UNIT_PARAM.GetOriginUnitID(unitId);
 
