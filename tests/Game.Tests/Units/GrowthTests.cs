@@ -102,6 +102,18 @@ public sealed class GrowthTests : OfflineGameTests
         Assert.Equal((2, true), (boost.m_Num, boost.IsRunning));
     }
 
+    /// <summary>The server only recovers them when they are needed.</summary>
+    [Fact]
+    public void Growing_doesnt_take_recovered_stars()
+    {
+        var last = DateText.Write(RecordContext.Now().AddHours(-2.5));
+        T_ITEM Stars() => new() { m_ItemID = ITEM_ID.STAR, m_Num = 3, m_ExpireDatetime = last };
+        AppManager.UserData.SwapHaveItem(Stars());
+        Assert.Equal(5, AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR));
+        GrowthAnswer.Take(new SERVER_TASK_UNIT_PROFILE(20) { m_T_ITEM_LIST = [Stars()] });
+        Assert.Equal(5, AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR));
+    }
+
     private T_UNIT_DATA OwnUnit()
     {
         OpenHome();

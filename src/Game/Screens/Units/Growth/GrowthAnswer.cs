@@ -12,15 +12,13 @@ public static class GrowthAnswer
         foreach (var item in answer.m_T_ITEM_LIST ?? [])
         {
             LogSpentItem(item, user.GetHaveItemNum(item.m_ItemID) - item.m_Num);
-            if (user.FindHaveItemID(item.m_ItemID) is { } held)
+            if (item.m_ExpireDatetime == "")
             {
                 // The response needn't repeat until when a boost runs.
-                held.m_Num = item.m_Num;
+                item.m_ExpireDatetime = user.FindHaveItemID(item.m_ItemID)?.m_ExpireDatetime ?? "";
             }
-            else
-            {
-                user.SwapHaveItem(item);
-            }
+
+            user.SwapHaveItem(item);
         }
 
         // A response without a unit contains an empty one.
