@@ -68,13 +68,15 @@ public sealed class ProfileTests : OfflineGameTests
     }
 
     /// <summary>Otherwise nobody else could be asked until the next start.</summary>
-    [Fact]
-    public void The_numbers_of_friends_stay_when_the_server_leaves_them_out()
+    [Theory]
+    [InlineData("""{"m_State":0}""")]
+    [InlineData("""{"m_State":0,"m_FRIEND_INFO":{"m_NumApplying":1}}""")]
+    public void The_numbers_of_friends_stay_when_the_server_leaves_them_out(string data)
     {
         OpenWindow<Menu_Profile_UserWindow>(home => home.PopProfileUserId(Stranger));
         var rules = AppManager.Server.Rules;
         AppManager.Server.Rules = call => rules(call) is var answer && call.GetValueOrDefault(AppConfigParam.MODE) == "Push"
-            ? answer with { Data = "{\"m_State\":0}" }
+            ? answer with { Data = data }
             : answer;
         var (most, asked) = (AppManager.UserData.m_FRIEND_INFO.m_MaxFriend, AppManager.UserData.m_FRIEND_INFO.m_NumApplying);
         Page.ClickFriend();

@@ -151,7 +151,7 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
             return;
         }
 
-        if (answer.m_FRIEND_INFO is { } numbers)
+        if (answer.m_FRIEND_INFO is { m_MaxFriend: > 0 } numbers)
         {
             User.m_FRIEND_INFO = numbers;
         }
