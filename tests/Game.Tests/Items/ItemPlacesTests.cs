@@ -72,6 +72,17 @@ public sealed class ItemPlacesTests : OfflineGameTests
         Assert.False(window.m_TextNothing.Node.Active);
     }
 
+    /// <summary>All gems together are never stored themselves.</summary>
+    [Fact]
+    public void Missing_gems_are_named_when_the_table_has_no_row_for_them()
+    {
+        OpenHome();
+        M_ITEM_DICT.Instance.InitList([.. M_ITEM_DICT.Instance.GetDictionary().Values.Where(item => item.m_ItemID != ITEM_ID.ENERGY)]);
+        Assert.False(Home.HasEnough(ITEM_ID.ENERGY, AppManager.UserData.GetEnergy() + 2));
+        var window = Assert.Single(Home.GetPopupNode().Children).Get<Menu_LackWarningWindow>();
+        Assert.Equal(("Not enough gems", "x2"), (window.m_TitleText.Text, window.m_ItemCount.Text));
+    }
+
     [Fact]
     public void Buying_a_missing_item_returns_to_where_it_was_needed()
     {

@@ -30,7 +30,7 @@ public class Menu_ItemSearchPopup : Menu_PopupWindowBase
     {
         SetItem(item);
         var places = ItemSource.Find(
-            M_ITEM_DICT.Instance.Get(item.m_ItemID),
+            RowOf(item),
             [.. Scene_MenuCube.Instance.GetMenuShop().ShopSearch(item.m_ItemID)],
             M_STORY_BATTLE_LIST.Instance.GetOpenMax(),
             AppManager.UserData);
@@ -58,10 +58,14 @@ public class Menu_ItemSearchPopup : Menu_PopupWindowBase
 
     protected virtual string GetTitle(M_ITEM item) => item.GetName();
 
+    /// <summary>The table may lack what isn't stored itself, such as the sum of all gems.</summary>
+    private static M_ITEM RowOf(T_ITEM item) => M_ITEM_DICT.Instance.Find(item.m_ItemID)
+        ?? new M_ITEM { m_ItemID = item.m_ItemID, m_Name_JP = "", m_Name_EN = "", m_Info_JP = "" };
+
     private void SetItem(T_ITEM item)
     {
         _itemData = item;
-        var row = M_ITEM_DICT.Instance.Get(item.m_ItemID);
+        var row = RowOf(item);
         m_TitleText.Text = GetTitle(row);
         m_NameText.Text = m_TitleText.Text == row.GetName() ? "" : row.GetName();
         m_ItemIcon.Sprite = AppManager.Resource.LoadItemIcon(item.m_ItemID, 0);

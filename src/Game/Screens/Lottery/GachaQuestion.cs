@@ -20,7 +20,7 @@ public static class GachaQuestion
         var price = lottery.m_ConsumeNumArray[button];
         if (lottery.m_ConsumeItem != ITEM_ID.ENERGY)
         {
-            var name = M_ITEM_DICT.Instance.Get(lottery.m_ConsumeItem).GetName();
+            var name = M_ITEM_DICT.Instance.Find(lottery.m_ConsumeItem)?.GetName();
             return M_MESSAGE_MULTI_DICT.GetText("mesGacha_Use_Item", price, held, name, lottery.GetGachaNum(button));
         }
 

@@ -157,7 +157,7 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
         }
 
         var parts = M_MESSAGE_MULTI_DICT.GetText("mesShop_EnergyIcon_Tap", player.GetEnergyPay(), player.GetEnergyFree());
-        m_PriceHelp.SetMessage(HelpLabel.Item(ITEM_ID.ENERGY), HelpLabel.Direct($"{M_ITEM_DICT.Instance.Get(ITEM_ID.ENERGY).GetInfo()}\n{parts}"));
+        m_PriceHelp.SetMessage(HelpLabel.Item(ITEM_ID.ENERGY), HelpLabel.Direct($"{M_ITEM_DICT.Instance.Find(ITEM_ID.ENERGY)?.GetInfo()}\n{parts}"));
     }
 
     private static void Tell(string text) => Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, text);
