@@ -34,10 +34,17 @@ public sealed class FriendWindowTests : OfflineGameTests
         Assert.True(items.m_Names.Node.ActiveInTree);
     }
 
-    [Fact]
-    public void An_accepted_friend_appears_on_every_page()
+    /// <param name="isTold">Whether the answer repeats the friend.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_accepted_friend_appears_on_every_page(bool isTold)
     {
         var window = OpenFriends();
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call => rules(call) is var answer && !isTold && call.GetValueOrDefault(AppConfigParam.MODE) == "Push"
+            ? answer with { Data = "{\"m_State\":0}" }
+            : answer;
         var friends = AppManager.UserData.m_FRIEND_INFO.m_NumFrined;
         Turn(window, List);
         _game.Tap("Lists/Tab_3");

@@ -197,6 +197,10 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
                 Circle.MoveFriendData(friend);
                 ShowFriends();
             }
+            else
+            {
+                RequestFriends();
+            }
 
             TimeLine.TaskReload();
         });
