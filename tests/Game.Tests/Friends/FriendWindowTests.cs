@@ -121,6 +121,33 @@ public sealed class FriendWindowTests : OfflineGameTests
             ["PROFILE", "TOURNAMENT"], menu.m_Entries.Node.AllBelow<Menu_FriendPop_Row>().Where(row => row.Node.Active).Select(row => row.Node.Name));
     }
 
+    /// <summary>There is no friendship that the server could tell about.</summary>
+    [Fact]
+    public void The_page_of_a_player_found_by_code_opens()
+    {
+        const int found = 20;
+        var window = OpenFriends();
+        Turn(window, Search);
+        var asked = "";
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call =>
+        {
+            var mode = call.GetValueOrDefault(AppConfigParam.MODE);
+            asked = mode == "Profile" ? call[AppConfigParam.ID] : asked;
+            return rules(call) is var answer && mode == "Find"
+                ? answer with { Data = $$$"""{"m_FindList":[{"m_T_USER_PROFILE":{"m_UserID":{{{found}}}}}]}""" }
+                : answer;
+        };
+        Page<Menu_FriendGroup_Find>(window).m_InputText.Text = "SOMEBODY";
+        _game.Tap("Btn_Find");
+        Run(0.5);
+        _game.Tap("Btn_Who");
+        Run(1);
+        _game.Tap("PROFILE");
+        Run(0.5);
+        Assert.Equal($"{found}", asked);
+    }
+
     [Theory]
     [InlineData(2, false)]
     [InlineData(3, true)]

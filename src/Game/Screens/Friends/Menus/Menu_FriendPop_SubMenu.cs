@@ -23,7 +23,7 @@ public sealed class Menu_FriendPop_SubMenu : Menu_PopupWindowBase
 
     private string Name => _friendData.m_T_USER_PROFILE.GetName();
 
-    private int UserID => _friendData.m_T_FRIEND.m_ToUserID;
+    private int UserID => _friendData.m_T_USER_PROFILE.m_UserID;
 
     public void Open(Menu_FriendWindow window, FRIEND_DATA friend)
     {
