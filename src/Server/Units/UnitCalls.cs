@@ -40,8 +40,10 @@ public sealed class UnitCalls(GameTables tables, Missions missions)
 
     private Answer Grown(ApiCall call, Player player)
     {
+        missions.Refresh(player);
         var answer = Unit(call, player);
         answer[nameof(SERVER_TASK_UNIT_PROFILE.m_T_ITEM_LIST)] = player.Data.m_T_ITEM;
+        answer[nameof(SERVER_TASK_UNIT_PROFILE.m_NewsFlag)] = player.Profile.m_NewsFlag;
         return answer;
     }
 

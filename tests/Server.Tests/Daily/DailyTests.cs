@@ -154,6 +154,10 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             var draw = await client.Call("Gacha", ("mod", "Buy"), ("id", 1), ("tp", 0));
             Assert.Equal(isFinished, draw.HasNews(NEWS_FLAG_QUEST));
         }
+
+        using var trainer = await fixture.NewPlayer("Trainer");
+        var grown = await trainer.Call("UserUnit", ("id", 101), ("mod", "LevelUp"), ("num", 2));
+        Assert.Equal(1 << NEWS_FLAG_QUEST, (int)grown["m_NewsFlag"]! & (1 << NEWS_FLAG_QUEST));
     }
 
     [Fact]

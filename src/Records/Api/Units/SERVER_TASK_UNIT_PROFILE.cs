@@ -9,6 +9,9 @@ public sealed class SERVER_TASK_UNIT_PROFILE : AnswerTask
     /// <summary>The player's items after the upgrade; null without one.</summary>
     public List<T_ITEM>? m_T_ITEM_LIST;
 
+    /// <summary>The player's badges after the upgrade, which may have finished a mission; null if the server doesn't tell them.</summary>
+    public uint? m_NewsFlag;
+
     public SERVER_TASK_UNIT_PROFILE(int unitID) : base("UserUnit")
     {
         SetParam(AppConfigParam.ID, unitID);

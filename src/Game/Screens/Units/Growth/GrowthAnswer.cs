@@ -21,6 +21,8 @@ public static class GrowthAnswer
             user.SwapHaveItem(item);
         }
 
+        user.m_T_USER_PROFILE.m_NewsFlag = answer.m_NewsFlag ?? user.m_T_USER_PROFILE.m_NewsFlag;
+
         // A response without a unit contains an empty one.
         if (answer.m_T_UNIT is { } grown && user.FindHaveUnitID(grown.m_UnitID) is { } unit)
         {
