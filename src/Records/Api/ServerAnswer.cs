@@ -31,7 +31,7 @@ public sealed record ServerAnswer(RESPONSE_STATUS Status, string Data)
             // Earlier servers send only the date, and others needn't send a version.
             var read = new RESPONSE_STATUS { CASH_CTRL_SRC = 0, CASH_CTRL_SUM = 0 };
             JsonOverlay.Apply(status.GetRawText(), read);
-            return new ServerAnswer(read, dataText == NoData ? "" : dataText);
+            return new ServerAnswer(read, dataText is NoData or "{}" ? "" : dataText);
         }
         catch (Exception error) when (error is JsonException or Newtonsoft.Json.JsonException)
         {

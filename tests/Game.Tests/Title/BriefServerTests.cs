@@ -40,17 +40,18 @@ public sealed class BriefServerTests : IDisposable
         Assert.Equal((7, Key), StoredAccount());
     }
 
-    [Fact]
-    public void Whoever_moved_to_another_device_can_begin_anew_or_come_back()
+    [Theory]
+    [InlineData("[]")]
+    [InlineData("{}")]
+    public void Whoever_moved_to_another_device_can_begin_anew_or_come_back(string data)
     {
-        StartWithAccount("[]");
+        StartWithAccount(data);
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesStart_AccountUnknown"), _game.NextMessage());
         _game.Until(() => _game.World.FindFirst<Login_RegistPopup>() is not null);
         Assert.Equal((7, Key), StoredAccount());
     }
 
     [Theory]
-    [InlineData("{}")]
     [InlineData("[7]")]
     [InlineData("""{"m_UserID":""}""")]
     [InlineData("""{"m_UserID":[]}""")]
