@@ -97,6 +97,19 @@ public sealed class AttackTests
     }
 
     [Fact]
+    public void A_leaders_blow_that_lands_at_once_may_end_the_attack()
+    {
+        var show = new EveryBlowEndsTheAttack();
+        var battle = new TestBattle(show: show);
+        TestBattle.Put(battle.Front, new Vec2(0, -0.2f), row => (row.m_UnitID, row.m_AttackAnimTime) = (5, 0));
+        TestBattle.Put(battle.Back, new Vec2(0, 0.2f), row => row.m_AttackRange = 0);
+
+        battle.Tick(30);
+
+        Assert.True(show.Count > 0);
+    }
+
+    [Fact]
     public void A_confused_unit_hits_itself_but_does_not_strike_back()
     {
         var unit = PutTarget(Vec2.Zero, row => (row.m_SubSkillType, row.m_AttackRange) = (SubSkillType.EF_SUBATTACK_COUNTER, 1));
@@ -233,6 +246,17 @@ public sealed class AttackTests
                 (row.m_MoveSpeed, row.m_AttackSearchRange, row.m_AttackRange) = (0, 0, 0);
                 change?.Invoke(row);
             });
+
+    private sealed class EveryBlowEndsTheAttack : IBattleShow
+    {
+        public int Count { get; private set; }
+
+        public void SkillAdded(Battle_StageSkill skill)
+        {
+            Count++;
+            skill.m_StageUnit.m_TargetUnit = null;
+        }
+    }
 
     private sealed class EveryBlowHits : IBattleShow
     {
