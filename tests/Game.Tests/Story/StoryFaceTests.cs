@@ -67,6 +67,17 @@ public sealed class StoryFaceTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_quick_clear_shows_its_rewards_although_the_table_has_no_energy()
+    {
+        var window = OpenWindow<Menu_EpisodeWindow>(home => home.PopEpisodeWindow_QM(1, 1));
+        M_ITEM_DICT.Instance.InitList([.. M_ITEM_DICT.Instance.GetDictionary().Values.Where(item => item.m_ItemID != ITEM_ID.ENERGY)]);
+        window.Click_Energy(0);
+        Run(1);
+        _game.Tap("Btn_Yes");
+        Until(() => _game.World.FindFirst<Battle_ResultRewardWindow>() is not null);
+    }
+
+    [Fact]
     public void Stories_without_a_picture_show_another()
     {
         OpenHome();

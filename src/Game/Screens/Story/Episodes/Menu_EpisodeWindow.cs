@@ -105,7 +105,7 @@ public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
         ("id", item),
         ("num", count),
         ("route", "story"),
-        ("name", M_ITEM_DICT.Instance.Get(item).m_Name_JP));
+        ("name", M_ITEM_DICT.Instance.Find(item)?.m_Name_JP ?? ""));
 
     private void UpdateContent(SERVER_TASK_EPISODE answer)
     {
