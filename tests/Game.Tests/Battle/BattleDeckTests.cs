@@ -75,11 +75,12 @@ public sealed class BattleDeckTests : IDisposable
     }
 
     [Fact]
-    public void An_episode_without_a_stage_of_its_own_has_all_leaders()
+    public void An_episode_without_a_stage_of_its_own_has_all_leaders_and_an_easy_opponent()
     {
         var terms = new BattleTerms(new ChosenBattle(eBattleType.STORY) { s_StoryChapter = 99, s_StoryEpisode = 1 });
 
         Assert.Equal([eJobTitle.KING, eJobTitle.HEALER, eJobTitle.GUARD], terms.PostsOf(isComputer: true));
+        Assert.Equal(0.1f, terms.ComputerOf(terms.Opponent).AILevel);
         Assert.Single(_game.TakeErrors());
     }
 

@@ -57,6 +57,9 @@ public sealed class BattleTerms
     private float AILevel => Type switch
     {
         eBattleType.ARENA => ArenaSkill(AppManager.UserData.m_T_ARENA_RANK.m_RankID),
+
+        // An episode without a stage of its own.
+        eBattleType.STORY => ArenaSkill(rankID: 1),
         eBattleType.LIMITED_EVENT when _battle.EVENT_BATTLE_LIMIT_DATA?.BattleNum is >= 0 and <= 4 and var victories => 0.3f + (victories * 0.1f),
         eBattleType.LIMITED_EVENT => 0.8f,
         _ => 1,
