@@ -7,10 +7,15 @@ namespace Quillmoor.Game.Tests;
 
 public sealed class CompetitionsTests : OfflineGameTests
 {
+    /// <summary>Also on servers that don't add to their answers what the player has now.</summary>
     [Fact]
     public void After_collecting_the_prizes_a_new_competition_can_be_created()
     {
         _game.ComeBackLater(24);
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call => rules(call) is var answer && call["api"] == "Competitions"
+            ? answer with { Data = answer.Data.Replace("\"m_T_ITEM\"", "\"m_Unknown\"", StringComparison.Ordinal) }
+            : answer;
         var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
         Assert.True(window.m_ResultInfo.ActiveInTree);
         Collect();

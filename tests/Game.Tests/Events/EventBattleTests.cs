@@ -44,6 +44,20 @@ public sealed class EventBattleTests : OfflineGameTests
     }
 
     [Fact]
+    public void Prizes_arrive_although_the_server_only_names_them()
+    {
+        OpenHome();
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call => rules(call) is var answer && call["api"] == "EventBattle"
+            ? answer with { Data = answer.Data.Replace("\"m_T_ITEM\"", "\"m_Unknown\"", StringComparison.Ordinal) }
+            : answer;
+        var owned = AppManager.UserData.m_T_ITEM.Sum(item => item.m_Num);
+        Home.Queue_Call("Pop:LimitedEventBattle");
+        OpenCapsules(2);
+        Assert.True(AppManager.UserData.m_T_ITEM.Sum(item => item.m_Num) > owned);
+    }
+
+    [Fact]
     public void Event_units_help_in_battle_and_its_battles_can_be_watched_without_them()
     {
         OpenHome();

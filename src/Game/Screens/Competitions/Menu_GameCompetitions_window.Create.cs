@@ -111,6 +111,8 @@ public sealed partial class Menu_GameCompetitions_window
             return;
         }
 
+        // Not every server adds the tickets that are left.
+        AppManager.UserData.LoadUserData();
         m_Tabs.Turn((int)eTab.Participation);
         SetupParticipation(answer);
     }

@@ -79,6 +79,8 @@ public sealed partial class Menu_GameCompetitions_window
             return;
         }
 
+        // Not every server adds what the player has now.
+        AppManager.UserData.LoadUserData();
         SpecialNews.PrizesCollected();
         UnseenRewards.KeepCapsules(answer.m_RewardList);
         if (answer.m_RewardList.Count == 0)

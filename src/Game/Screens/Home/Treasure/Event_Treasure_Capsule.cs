@@ -41,7 +41,12 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
     public void PlayEventBattle(int step, int eventId)
     {
         Play(ITEM_ID.EVENT_CAPSULE);
-        Ask(new SERVER_TASK_EVENT_BATTLE(step, eventId), answer => Receive(answer.m_RewardList));
+        Ask(new SERVER_TASK_EVENT_BATTLE(step, eventId), answer =>
+        {
+            // Not every server adds what the player has now.
+            AppManager.UserData.LoadUserData();
+            Receive(answer.m_RewardList);
+        });
     }
 
     public void GoToSkip() => m_Animator.SetTrigger("skip");
