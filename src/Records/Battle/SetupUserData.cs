@@ -36,7 +36,7 @@ public sealed class SetupUserData
         if (m_playerInfo is null
             || m_main_Info_List is not { Count: Leaders }
             || m_unit_Info_List is not { Count: > 0 and <= MostCards }
-            || !Units.All(unit => unit?.TakeParamFromTables() == true))
+            || !Units.All(unit => unit is { m_RootUnitID: 0 } && unit.TakeParamFromTables()))
         {
             return false;
         }

@@ -44,6 +44,19 @@ public sealed class BroughtUnitsTests
         Assert.Equal(isPossible, Brought(commonLevel: 7).IsPossible(setup));
     }
 
+    /// <summary>Companions scatter with those of the same card.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(18, false)]
+    public void A_card_cant_claim_to_be_another_cards_companion(int card, bool isPossible)
+    {
+        var units = UnitsOf(Owned);
+        units[3].m_RootUnitID = card;
+        var setup = new SetupUserData { m_main_Info_List = units[..3], m_unit_Info_List = units[3..] };
+
+        Assert.Equal(isPossible, setup.TakeParamFromTables(isComputer: false));
+    }
+
     /// <param name="commonLevel">Zero where everybody keeps their own levels.</param>
     private static BroughtUnits Brought(int commonLevel) => new(
         [new RelayMember { Units = Owned }],
