@@ -11,7 +11,7 @@ public sealed partial class UNIT_INFO
 
     [IgnoreMember] public bool IsSkillMax => m_UnitData.m_Skill >= Steps.GetMaxStep(m_UnitParam_Calc.m_PTN_ID_Skill);
 
-    [IgnoreMember] public bool IsRankMax => m_UnitData.m_ClassID >= Steps.GetMaxStep(m_UnitParam_Calc.m_PTN_ID_Class);
+    [IgnoreMember] public bool IsRankMax => Steps.FindStep(m_UnitParam_Calc.m_PTN_ID_Class, m_UnitData.m_ClassID) is null;
 
     private static M_STEP_PTN_LIST Steps => M_STEP_PTN_LIST.Instance;
 

@@ -17,7 +17,7 @@ public sealed class GrowthStep
         (IsOffered, Reached, IsTop, var next) = type switch
         {
             Menu_Profile_UnitWindow.eStepType.LIMIT_UP =>
-                (unit.ParamBase.m_ClassID > 0, unit.Data.m_ClassID, unit.GetStepPtnClass() is null, unit.GetStepPtnClass()),
+                (unit.ParamBase.m_ClassID > 0, unit.Data.m_ClassID, unit.IsRankMax, unit.GetStepPtnClass()),
             Menu_Profile_UnitWindow.eStepType.LEVEL_UP =>
                 (unit.ParamCalc.IsLevelUp, unit.Level, unit.IsLevelMax,
                     isMost ? unit.GetStepPtnMaxLevel(owner, out steps) : unit.GetStepPtnLevel()),
