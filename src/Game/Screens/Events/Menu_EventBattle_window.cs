@@ -136,8 +136,9 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         SetOver(false);
         ShowBanner(M_EVENT_BANNER.eState.OPEN);
         m_WinStartText.Text = string.Create(CultureInfo.InvariantCulture, $"x{battle.m_UseStarNum}");
-        m_Goal.Node.Active = battle.m_HelpUnitID.FirstOrDefault() > 0;
-        m_Goal.Sprite = AppManager.Resource.LoadUnitPict(battle.m_HelpUnitID.LastOrDefault(), 0);
+        var goal = battle.m_HelpUnitID.LastOrDefault();
+        m_Goal.Node.Active = goal > 0;
+        m_Goal.Sprite = AppManager.Resource.LoadUnitPict(goal, 0);
         UpdateRewardList(answer.m_T_EventBattle.m_GetGift);
         UpdateTime(answer);
         var next = answer.m_T_EventBattle.m_GetGift;
