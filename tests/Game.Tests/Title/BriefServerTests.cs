@@ -69,7 +69,9 @@ public sealed class BriefServerTests : IDisposable
     [Theory]
     [InlineData("Regist", "[]")]
     [InlineData("Regist", """{"m_UserID":9,"m_NGWordCode":0}""")]
+    [InlineData("Regist", """{"m_UserID":-1,"m_NGWordCode":0}""")]
     [InlineData("Transfer", """{"m_UserID":9,"m_ConnectionID":"short"}""")]
+    [InlineData("Transfer", """{"m_UserID":-1}""")]
     public void A_new_account_replaces_the_old_one_only_if_it_came_whole(string way, string data)
     {
         StartWithAccount("""{"m_UserID":0,"m_NGWordCode":0}""");

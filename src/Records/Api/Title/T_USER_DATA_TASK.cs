@@ -23,7 +23,7 @@ public sealed class T_USER_DATA_TASK(T_USER_DATA userData, string api) : AppServ
     /// </summary>
     private void CheckAccount(string json)
     {
-        const int untold = -1;
+        const int untold = int.MinValue;
         var told = new T_USER_DATA { m_UserID = untold };
         JsonOverlay.Apply(json, told);
 
