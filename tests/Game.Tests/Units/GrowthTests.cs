@@ -114,6 +114,16 @@ public sealed class GrowthTests : OfflineGameTests
         Assert.Equal(5, AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR));
     }
 
+    [Fact]
+    public void Badges_change_only_when_the_server_tells_them()
+    {
+        AppManager.UserData.m_T_USER_PROFILE.m_NewsFlag = 1;
+        GrowthAnswer.Take(new SERVER_TASK_UNIT_PROFILE(20));
+        Assert.Equal(1u, AppManager.UserData.m_T_USER_PROFILE.m_NewsFlag);
+        GrowthAnswer.Take(new SERVER_TASK_UNIT_PROFILE(20) { m_NewsFlag = 2 });
+        Assert.Equal(2u, AppManager.UserData.m_T_USER_PROFILE.m_NewsFlag);
+    }
+
     private T_UNIT_DATA OwnUnit()
     {
         OpenHome();
