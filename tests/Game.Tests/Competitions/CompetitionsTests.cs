@@ -18,8 +18,10 @@ public sealed class CompetitionsTests : OfflineGameTests
             : answer;
         var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
         Assert.True(window.m_ResultInfo.ActiveInTree);
+        var owned = AppManager.UserData.m_T_ITEM.Sum(item => item.m_Num);
         Collect();
 
+        Assert.True(AppManager.UserData.m_T_ITEM.Sum(item => item.m_Num) > owned);
         Assert.False(window.m_ResultInfo.ActiveInTree);
         Assert.Equal("", AppPlayerPrefs.Data.m_UnseenDraw);
         var tickets = AppManager.UserData.GetHaveItemNum(ITEM_ID.HUNT_TICKET);
