@@ -74,7 +74,7 @@ public sealed class BriefServerTests : IDisposable
     [InlineData("Transfer", """{"m_UserID":-1}""")]
     public void A_new_account_replaces_the_old_one_only_if_it_came_whole(string way, string data)
     {
-        StartWithAccount("""{"m_UserID":0,"m_NGWordCode":0}""");
+        StartWithAccount($$"""{"m_UserID":0,"m_NGWordCode":0,"m_ConnectionID":"{{Key}}"}""");
         _game.Until(() => _game.World.FindFirst<Login_RegistPopup>() is not null);
         Answer(data);
         if (way == "Regist")
@@ -88,6 +88,18 @@ public sealed class BriefServerTests : IDisposable
 
         _game.Until(() => AppManager.Server.IsTaskEnd() || _game.TakeErrors().Any(error => error.Contains("Signup")));
         Assert.Equal((7, Key), StoredAccount());
+    }
+
+    [Fact]
+    public void The_key_to_a_new_account_may_come_before_its_name()
+    {
+        Start($$"""{"m_UserID":0,"m_ConnectionID":"{{Key}}"}""");
+        _game.Until(() => _game.World.FindFirst<Login_RegistPopup>() is not null);
+        Answer("""{"m_UserID":9,"m_NGWordCode":0}""");
+        var isRegistered = false;
+        Scene_LoginTitle.Instance.Regist("Rita", registered => isRegistered = registered);
+        _game.Until(() => isRegistered || _game.Manager.IsPopupMessage());
+        Assert.Equal((9, Key), StoredAccount());
     }
 
     [Fact]

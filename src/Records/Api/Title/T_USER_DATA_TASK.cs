@@ -24,10 +24,11 @@ public sealed class T_USER_DATA_TASK(T_USER_DATA userData, string api) : AppServ
     private void CheckAccount(string json)
     {
         const int untold = int.MinValue;
-        var told = new T_USER_DATA { m_UserID = untold };
-        JsonOverlay.Apply(json, told);
+        var (stored, storedKey) = (RecordContext.Account.UserID, RecordContext.Account.ConnectionID);
 
-        var stored = RecordContext.Account.UserID;
+        // The key to a new account may have come with an earlier answer.
+        var told = new T_USER_DATA { m_UserID = untold, m_ConnectionID = userData.m_ConnectionID == storedKey ? "" : userData.m_ConnectionID };
+        JsonOverlay.Apply(json, told);
         var isWhole = told.m_UserID switch
         {
             untold => json == "" || stored == 0 || GetParam().GetValueOrDefault(AppConfigParam.MODE) != "Check",
