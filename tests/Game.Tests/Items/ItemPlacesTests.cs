@@ -1,3 +1,4 @@
+using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
@@ -81,6 +82,19 @@ public sealed class ItemPlacesTests : OfflineGameTests
         Assert.False(Home.HasEnough(ITEM_ID.ENERGY, AppManager.UserData.GetEnergy() + 2));
         var window = Assert.Single(Home.GetPopupNode().Children).Get<Menu_LackWarningWindow>();
         Assert.Equal(("Not enough gems", "x2"), (window.m_TitleText.Text, window.m_ItemCount.Text));
+    }
+
+    [Fact]
+    public void Received_gems_have_their_picture_when_the_table_has_no_row_for_them()
+    {
+        OpenHome();
+        M_ITEM_DICT.Instance.InitList([.. M_ITEM_DICT.Instance.GetDictionary().Values.Where(item => item.m_ItemID != ITEM_ID.ENERGY)]);
+        var bought = new M_REWARD_APPLY { m_ApplyType = eApplyType.ITEM, m_ApplyID = ITEM_ID.ENERGY_PAY, m_ApplyNum = 5 };
+        var window = Home.PopupCreate<Battle_ResultRewardWindow>();
+        window.SetupAll([bought], "mesBattle_Rewards_Title");
+        Run(2);
+        var icon = window.Node.AllBelow<Menu_IconCommon>().First(icon => icon.Node.ActiveInTree);
+        Assert.Equal(AppManager.Resource.LoadItemIcon(ITEM_ID.ENERGY, 0), icon.m_Node_Item.Get<Picture>().Sprite);
     }
 
     [Fact]

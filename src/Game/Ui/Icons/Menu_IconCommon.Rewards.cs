@@ -47,7 +47,9 @@ public sealed partial class Menu_IconCommon
         }
     }
 
-    /// <summary>Rewards missing in the tables are shown with the picture of number 0: the player has received them all the same.</summary>
+    /// <summary>
+    /// Rewards missing in the tables are shown with their picture, or that of number 0: the player has received them all the same.
+    /// </summary>
     private void ShowPlainReward(M_REWARD_APPLY reward, T_UNIT_DATA? unknownUnit)
     {
         if (unknownUnit is not null)
@@ -65,7 +67,7 @@ public sealed partial class Menu_IconCommon
         else
         {
             SetHelpLabel(null, null);
-            ShowItem(Resource.LoadItemIcon(0, 0), raycastTarget: false);
+            ShowItem(Resource.LoadItemIcon(reward.m_ApplyType == eApplyType.ITEM ? reward.m_ApplyID : 0, 0), raycastTarget: false);
         }
     }
 
