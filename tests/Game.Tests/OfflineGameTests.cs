@@ -110,6 +110,16 @@ public abstract class OfflineGameTests : IDisposable
         _game.Frames(2);
     }
 
+    /// <summary>Changes the data of answers: other servers may send less than this one.</summary>
+    /// <param name="call">The API or the mode of the calls.</param>
+    protected static void ChangeAnswers(string call, Func<string, string> change)
+    {
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = asked => rules(asked) is var answer && (asked["api"] == call || asked.GetValueOrDefault(AppConfigParam.MODE) == call)
+            ? answer with { Data = change(answer.Data) }
+            : answer;
+    }
+
     /// <summary>Lets the server do what is asked and loses every answer, until the game gives up. Then the player is about to start again.</summary>
     protected void LoseAnswers(Action ask)
     {

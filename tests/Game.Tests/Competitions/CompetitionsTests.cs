@@ -12,10 +12,7 @@ public sealed class CompetitionsTests : OfflineGameTests
     public void After_collecting_the_prizes_a_new_competition_can_be_created()
     {
         _game.ComeBackLater(24);
-        var rules = AppManager.Server.Rules;
-        AppManager.Server.Rules = call => rules(call) is var answer && call["api"] == "Competitions"
-            ? answer with { Data = answer.Data.Replace("\"m_T_ITEM\"", "\"m_Unknown\"", StringComparison.Ordinal) }
-            : answer;
+        ChangeAnswers("Competitions", data => data.Replace("\"m_T_ITEM\"", "\"m_Unknown\"", StringComparison.Ordinal));
         var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
         Assert.True(window.m_ResultInfo.ActiveInTree);
         var owned = AppManager.UserData.m_T_ITEM.Sum(item => item.m_Num);
@@ -61,10 +58,7 @@ public sealed class CompetitionsTests : OfflineGameTests
     public void A_winners_wreath_is_around_the_emblem_on_the_podium()
     {
         _game.ComeBackLater(24);
-        var rules = AppManager.Server.Rules;
-        AppManager.Server.Rules = call => rules(call) is var answer && call.GetValueOrDefault(AppConfigParam.MODE) == "LastRanking"
-            ? answer with { Data = Regex.Replace(answer.Data, "(?<=\"m_Ranking\":)[0-9]+", "3").Replace("m_UserID", "m_Unknown") }
-            : answer;
+        ChangeAnswers("LastRanking", data => Regex.Replace(data, "(?<=\"m_Ranking\":)[0-9]+", "3").Replace("m_UserID", "m_Unknown"));
         var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
         Run(3);
         Assert.Equal(window.m_Winners[2].Node.LocalPosition, window.m_Wreath.LocalPosition);

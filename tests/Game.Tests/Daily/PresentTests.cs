@@ -31,10 +31,7 @@ public sealed class PresentTests : OfflineGameTests
     [Fact]
     public void Letters_stay_when_the_server_does_not_repeat_them()
     {
-        var rules = AppManager.Server.Rules;
-        AppManager.Server.Rules = call => rules(call) is var answer && call.GetValueOrDefault(AppConfigParam.MODE) == "Receive"
-            ? answer with { Data = """{"m_PresentCount":1}""" }
-            : answer;
+        ChangeAnswers("Receive", _ => """{"m_PresentCount":1}""");
         var window = OpenWindow<Menu_PresentBoxWindow>(home => home.PopPresentBoxWindow());
         window.ClickReceivePage();
         Run(1);

@@ -47,10 +47,7 @@ public sealed class EventBattleTests : OfflineGameTests
     public void Prizes_arrive_although_the_server_only_names_them()
     {
         OpenHome();
-        var rules = AppManager.Server.Rules;
-        AppManager.Server.Rules = call => rules(call) is var answer && call["api"] == "EventBattle"
-            ? answer with { Data = answer.Data.Replace("\"m_T_ITEM\"", "\"m_Unknown\"", StringComparison.Ordinal) }
-            : answer;
+        ChangeAnswers("EventBattle", data => data.Replace("\"m_T_ITEM\"", "\"m_Unknown\"", StringComparison.Ordinal));
         var owned = AppManager.UserData.m_T_ITEM.Sum(item => item.m_Num);
         Home.Queue_Call("Pop:LimitedEventBattle");
         OpenCapsules(2);
@@ -97,10 +94,7 @@ public sealed class EventBattleTests : OfflineGameTests
     public void An_event_without_its_times_is_over(string missing)
     {
         OpenHome();
-        var rules = AppManager.Server.Rules;
-        AppManager.Server.Rules = call => rules(call) is var answer && call["api"] == "EventBattle"
-            ? answer with { Data = answer.Data.Replace($"\"{missing}\"", "\"m_Unknown\"", StringComparison.Ordinal) }
-            : answer;
+        ChangeAnswers("EventBattle", data => data.Replace($"\"{missing}\"", "\"m_Unknown\"", StringComparison.Ordinal));
         Home.Queue_Call("Pop:LimitedEventBattle");
         OpenCapsules(2);
         Assert.True(Window.m_EndText.Active);

@@ -1,4 +1,3 @@
-using Newtonsoft.Json.Linq;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -114,19 +113,7 @@ public sealed class LotteryTests : OfflineGameTests
     {
         OpenFair();
         M_ITEM_DICT.Instance.InitList([.. M_ITEM_DICT.Instance.GetDictionary().Values.Where(item => item.m_ItemID != ITEM_ID.ENERGY)]);
-        var rules = AppManager.Server.Rules;
-        AppManager.Server.Rules = call =>
-        {
-            var answer = rules(call);
-            if (call["mod"] != "Buy")
-            {
-                return answer;
-            }
-
-            var data = JObject.Parse(answer.Data);
-            data.Remove("m_GachaData");
-            return answer with { Data = data.ToString() };
-        };
+        ChangeAnswers("Buy", data => data.Replace("\"m_GachaData\"", "\"m_Unknown\"", StringComparison.Ordinal));
         _game.Tap("Booth_800001");
         Run(0.5);
         _game.Tap("Turn_0");

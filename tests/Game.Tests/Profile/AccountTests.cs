@@ -85,8 +85,7 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
         OpenPanel(Menu_Profile_User_SNS_Setting.eType.Youtube);
 
         // Not every server answers a change with the accounts.
-        var rules = AppManager.Server.Rules;
-        AppManager.Server.Rules = call => rules(call) is var answer && call["api"] == "Sns" ? answer with { Data = "[]" } : answer;
+        ChangeAnswers("Sns", _ => "[]");
         Page.m_SNSWindow.ClickActiveButton(true);
         Until(() => Accounts.m_URL_Youtube.Length > 0);
         Run(1);

@@ -74,10 +74,7 @@ public sealed class ProfileTests : OfflineGameTests
     public void The_numbers_of_friends_stay_when_the_server_leaves_them_out(string data)
     {
         OpenWindow<Menu_Profile_UserWindow>(home => home.PopProfileUserId(Stranger));
-        var rules = AppManager.Server.Rules;
-        AppManager.Server.Rules = call => rules(call) is var answer && call.GetValueOrDefault(AppConfigParam.MODE) == "Push"
-            ? answer with { Data = data }
-            : answer;
+        ChangeAnswers("Push", _ => data);
         var (most, asked) = (AppManager.UserData.m_FRIEND_INFO.m_MaxFriend, AppManager.UserData.m_FRIEND_INFO.m_NumApplying);
         Page.ClickFriend();
         Run(0.5);

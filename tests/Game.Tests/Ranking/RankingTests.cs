@@ -79,10 +79,7 @@ public sealed class RankingTests : OfflineGameTests
     public void Players_without_a_place_are_listed()
     {
         OpenHome();
-        var rules = AppManager.Server.Rules;
-        AppManager.Server.Rules = call => rules(call) is var answer && call["api"] == "UserRanking"
-            ? answer with { Data = Regex.Replace(answer.Data, "(?<=\"m_Ranking\":)[0-9]+", "0") }
-            : answer;
+        ChangeAnswers("UserRanking", data => Regex.Replace(data, "(?<=\"m_Ranking\":)[0-9]+", "0"));
         Home.ClickRanking();
         Run(1);
         Assert.True(Rows.Count > 1);
@@ -96,10 +93,7 @@ public sealed class RankingTests : OfflineGameTests
     public void Both_seasons_can_be_chosen_whichever_the_server_suggests(int suggested)
     {
         OpenHome();
-        var rules = AppManager.Server.Rules;
-        AppManager.Server.Rules = call => rules(call) is var answer && call["api"] == "UserRanking"
-            ? answer with { Data = Regex.Replace(answer.Data, "(?<=\"m_DefaultTab\":)[0-9]+", $"{suggested}") }
-            : answer;
+        ChangeAnswers("UserRanking", data => Regex.Replace(data, "(?<=\"m_DefaultTab\":)[0-9]+", $"{suggested}"));
         Home.ClickRanking();
         Run(1);
         foreach (var tab in new[] { 1, 0, 1 })

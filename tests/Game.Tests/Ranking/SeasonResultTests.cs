@@ -148,10 +148,7 @@ public sealed class SeasonResultTests : OfflineGameTests
     {
         _game.ComeAs(beginner: null, hoursLater: 0, (player, _) => player.Arena.m_LastSeasonRank = 0);
         OpenHome();
-        var rules = AppManager.Server.Rules;
-        AppManager.Server.Rules = call => rules(call) is var answer && call["api"] == "UserRanking"
-            ? answer with { Data = Regex.Replace(answer.Data, "(?<=\"m_RankingRewardFlag\":)0", $"{eRankingRewardFlag.Immediate:D}") }
-            : answer;
+        ChangeAnswers("UserRanking", data => Regex.Replace(data, "(?<=\"m_RankingRewardFlag\":)0", $"{eRankingRewardFlag.Immediate:D}"));
         Home.ClickRanking();
         Run(1);
         Home.GetPopupNode().GetBelow<Menu_RankingWindow>().m_Tabs.Show(SERVER_TASK_RANK_LIST.LastSeasonTab);

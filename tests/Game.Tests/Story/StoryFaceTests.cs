@@ -81,10 +81,7 @@ public sealed class StoryFaceTests : OfflineGameTests
     public void Stories_without_a_picture_show_another()
     {
         OpenHome();
-        var rules = AppManager.Server.Rules;
-        AppManager.Server.Rules = call => rules(call) is var answer && call["api"] == "Story"
-            ? answer with { Data = answer.Data.Replace("\"m_BG\"", "\"m_Unknown\"", StringComparison.Ordinal) }
-            : answer;
+        ChangeAnswers("Story", data => data.Replace("\"m_BG\"", "\"m_Unknown\"", StringComparison.Ordinal));
         M_STORY_BATTLE_LIST.Instance.FindID(2, 0).m_BG = "";
         Face.Setup();
         Home.PopEpisodeWindow_QM(1, 1);
@@ -100,10 +97,7 @@ public sealed class StoryFaceTests : OfflineGameTests
     public void The_next_episode_can_be_played_although_the_server_calls_it_locked()
     {
         OpenStory();
-        var rules = AppManager.Server.Rules;
-        AppManager.Server.Rules = call => rules(call) is var answer && call.GetValueOrDefault(AppConfigParam.MODE) == "Episode"
-            ? answer with { Data = Regex.Replace(answer.Data, """(?<="m_EpisodeStateJson":"\[3,3,)1|(?<="m_StoryPoint":)\d+""", "0") }
-            : answer;
+        ChangeAnswers("Episode", data => Regex.Replace(data, """(?<="m_EpisodeStateJson":"\[3,3,)1|(?<="m_StoryPoint":)\d+""", "0"));
         Home.PopEpisodeWindow_QM(2, 3);
         Run(1);
         Home.GetPopupNode().GetBelow<Menu_EpisodeWindow>().Click_Coin();
