@@ -57,6 +57,28 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void A_node_plays_each_jingle_it_is_given_once()
+    {
+        var node = new Node("window");
+        var jingle = node.Add<Jingle_OneShot>();
+        var heard = "";
+        foreach (var isNew in new[] { true, false, true })
+        {
+            node.Active = false;
+            if (isNew)
+            {
+                jingle.SetAudioClip(Clip);
+            }
+
+            node.Active = true;
+            heard += AppManager.Audio.IsPlayJingle() ? "jingle " : "nothing ";
+            AppManager.Audio.StopJingle();
+        }
+
+        Assert.Equal("jingle nothing jingle ", heard);
+    }
+
+    [Fact]
     public void A_failed_load_blocks_no_scene()
     {
         AppManager.CoroutineManager.AddAction(() => throw new InvalidOperationException("broken"));

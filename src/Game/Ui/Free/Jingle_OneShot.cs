@@ -2,12 +2,14 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Plays its jingle the first time it is shown.</summary>
+/// <summary>Plays its jingle the first time it is shown, and again after it was given one.</summary>
 public sealed class Jingle_OneShot : Component
 {
     public SoundClip? m_Jingle;
 
     private bool _oneShot;
+
+    public void SetAudioClip(SoundClip? clip) => (m_Jingle, _oneShot) = (clip, false);
 
     public void PlayJingle()
     {
