@@ -35,7 +35,8 @@ public sealed class ApiClient(string host, KeyTexts keys, HttpMessageHandler? do
 
     public async Task<JObject> Login()
     {
-        Take(await Call("Signup", ("mod", "Check"), ("uid", UserID), ("cid", ConnectionID), ("os", 1), ("build", 1)));
+        (var id, UserID) = (UserID, 0);
+        Take(await Call("Signup", ("mod", "Check"), ("uid", id), ("cid", ConnectionID), ("os", 1), ("build", 1)));
         Take(await Call("Login"));
         return await Call("LoadUser");
     }

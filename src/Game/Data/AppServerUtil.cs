@@ -14,9 +14,6 @@ public sealed partial class AppServerUtil : Component
     private const float NetworkCheckTimeLow = 300;
     private const float NetworkCheckTimeHigh = 60;
 
-    /// <summary>After a sleep, the network often comes back later than the player.</summary>
-    private const float NetworkCheckTimeBack = 1;
-
     private Queue<AppServerTask> _taskQueue = new();
     private AppServerTask? _taskExec;
     private int _call;
@@ -176,7 +173,12 @@ public sealed partial class AppServerUtil : Component
         }
 
         Log.Info($"スリープ:{Time.Real - _floatPauseTime:0.0}秒");
-        _networkConnectTime = NetworkCheckTimeBack;
+        if (_loginFlag && IsIdle && User.m_UserID > 0)
+        {
+            // Not every server keeps the session of a silent player. The next call, which brings the news, needs the new one.
+            User.SingUp(isAwaited: false);
+            AwaitUserData(this, () => NetwarkCheckTimeCall(1));
+        }
     }
 
     private void KeepAlive()

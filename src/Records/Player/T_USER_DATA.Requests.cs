@@ -18,9 +18,11 @@ public sealed partial class T_USER_DATA
 
     public void LastTask_Reset() => m_LastTask = null;
 
-    /// <summary>Asks whether this installation has an account.</summary>
-    public void SingUp() =>
-        SendAccount("Signup",
+    /// <summary>Asks whether this installation has an account. The answer also renews a session that ended while the device slept.</summary>
+    /// <param name="isAwaited">Whether the player waits for the answer.</param>
+    public void SingUp(bool isAwaited = true) =>
+        SendAccount(
+            new T_USER_DATA_TASK(this, "Signup") { m_MaskOn = isAwaited },
             (AppConfigParam.MODE, "Check"),
             (AppConfigParam.USER_ID, $"{RecordContext.Account.UserID}"),
             (AppConfigParam.CNET_ID, RecordContext.Account.ConnectionID),
@@ -174,15 +176,20 @@ public sealed partial class T_USER_DATA
     private bool SendBit(string member, int bit, bool on) =>
         Send("UserProfile", (AppConfigParam.MODE, member), (AppConfigParam.ID, $"{bit}"), (AppConfigParam.TYPE, on ? "1" : "0"));
 
-    private void SendAccount(string api, params (string Key, string Value)[] parameters)
+    private void SendAccount(string api, params (string Key, string Value)[] parameters) =>
+        SendAccount(new T_USER_DATA_TASK(this, api), parameters);
+
+    private void SendAccount(T_USER_DATA_TASK task, params (string Key, string Value)[] parameters)
     {
         var gamesServiceID = RecordContext.Account.GamesServiceID;
-        Send(api, gamesServiceID == null ? parameters : [.. parameters, (AppConfigParam.SOCIAL_ID, gamesServiceID)]);
+        Send(task, gamesServiceID == null ? parameters : [.. parameters, (AppConfigParam.SOCIAL_ID, gamesServiceID)]);
     }
 
-    private bool Send(string api, params (string Key, string Value)[] parameters)
+    private bool Send(string api, params (string Key, string Value)[] parameters) => Send(new T_USER_DATA_TASK(this, api), parameters);
+
+    private bool Send(T_USER_DATA_TASK task, (string Key, string Value)[] parameters)
     {
-        m_LastTask = new T_USER_DATA_TASK(this, api);
+        m_LastTask = task;
         foreach (var (key, value) in parameters)
         {
             m_LastTask.SetParam(key, value);

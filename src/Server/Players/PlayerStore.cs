@@ -11,7 +11,7 @@ public sealed class PlayerStore
 {
     public const int FirstID = AccountID.FirstPerson;
 
-    private const string NoSession = "---";
+    public const string NoSession = "---";
 
     private readonly Database _database;
     private readonly Dictionary<int, Player> _players = [];

@@ -19,8 +19,14 @@ public sealed class AccountCalls(PlayerStore players, NewPlayers newPlayers, Nam
         desk.AddSecret("UserProfile", "m_Transfer", IssueTransfer);
     }
 
+    /// <summary>A game that starts has no session yet. Those that run ask after a sleep, and mustn't join another computer's.</summary>
     private Answer Check(ApiCall call)
     {
+        if (call.UserID != 0 && call.Session != PlayerStore.NoSession)
+        {
+            players.Enter(call.UserID, call.Session);
+        }
+
         var player = players.FindDevice(call.Number(AppConfigParam.USER_ID), call.Text(AppConfigParam.CNET_ID));
         return player is null ? Nobody() : Identity(player);
     }

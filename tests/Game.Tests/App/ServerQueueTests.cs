@@ -130,9 +130,12 @@ public sealed class ServerQueueTests : IDisposable
         Assert.True(AppManager.Server.IsIdle);
     }
 
-    /// <summary>A laptop that wakes up has no network yet, and nobody waits for this call.</summary>
-    [Fact]
-    public void Coming_back_to_the_game_before_the_network_does_shows_no_message()
+    /// <summary>A laptop that wakes up has no network yet, and other servers may have ended its silent player's session.</summary>
+    [Theory]
+    [InlineData("""{"m_UserID":7,"m_ConnectionID":"0123456789abcdef","m_SSID":"new"}""", "new")]
+    [InlineData("""{"m_UserID":0}""", "---")]
+    [InlineData("""{"m_UserID":8,"m_ConnectionID":"0123456789abcdef","m_SSID":"other"}""", "---")]
+    public void Coming_back_to_the_game_before_the_network_does_shows_no_message_and_renews_the_session(string account, string session)
     {
         _web.Answer = context => LocalWeb.Break(context);
         AppManager.UserData.m_UserID = 7;
@@ -142,8 +145,35 @@ public sealed class ServerQueueTests : IDisposable
         _game.Until(() => _web.Asked.Count > 3 || _game.Manager.IsPopupMessage());
         Assert.False(_game.Manager.IsPopupMessage() || _game.Manager.IsClickMask());
 
-        _web.Answer = context => context.Response.WriteAsync(Answer(0));
+        _web.Answer = context => context.Response.WriteAsync(Answer(0, account));
         _game.Until(() => AppManager.Server.IsIdle);
+        Assert.Equal((7, session), (AppManager.UserData.m_UserID, AppManager.UserData.m_SSID));
+    }
+
+    /// <summary>Calls with the ended session would be refused, and many lost ones would count as a lost server.</summary>
+    [Fact]
+    public void However_often_the_player_comes_back_only_the_sign_up_check_is_sent_until_the_session_is_renewed()
+    {
+        const string account = """{"m_UserID":7,"m_ConnectionID":"0123456789abcdef","m_SSID":"new"}""";
+        var (status, asked) = (AppServerUtil.NoAnswer, new List<string>());
+        AppManager.Server.Rules = call =>
+        {
+            asked.Add($"{call[AppConfigParam.API_SWITCH]} {call[AppConfigParam.SSID]}");
+            return new ServerAnswer(new RESPONSE_STATUS { statusCode = status }, account);
+        };
+        AppManager.UserData.m_UserID = 7;
+        AppManager.Server.SetLoginFlag(true);
+        for (var time = 0; time < 20; time++)
+        {
+            _game.World.Pause(true);
+            _game.World.Pause(false);
+            _game.Frames(5);
+        }
+
+        Assert.Equal(["Signup ---"], asked);
+        status = 0;
+        _game.Until(() => asked.Count == 3);
+        Assert.Equal(["Signup ---", "LoadUser new"], asked[1..]);
     }
 
     /// <summary>The recording itself may be unavailable too, and one message is enough.</summary>

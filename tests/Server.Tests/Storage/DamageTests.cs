@@ -158,6 +158,7 @@ public sealed class DamageTests : IAsyncLifetime
         _players.Remove(tam);
         await AssertNoPlayerIsLost();
         using var again = _fixture.Reopen(tam);
+        again.UserID = 0;
         Assert.Equal(0, (await again.Call("Signup", ("mod", "Check"), ("uid", tam.UserID), ("cid", tam.ConnectionID)))["m_UserID"]);
         tam.Dispose();
     }

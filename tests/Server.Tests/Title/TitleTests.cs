@@ -58,6 +58,8 @@ public class TitleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         (second.UserID, second.ConnectionID) = (client.UserID, client.ConnectionID);
         await second.Login();
         Assert.Equal((int)eRefusal.OTHER_DEVICE, await client.Refusal("LoadUser"));
+        Assert.Equal(
+            (int)eRefusal.OTHER_DEVICE, await client.Refusal("Signup", ("mod", "Check"), ("uid", client.UserID), ("cid", client.ConnectionID)));
 
         using var stranger = fixture.NewClient();
         Assert.Equal(0, (await stranger.Call("Signup", ("mod", "Check"), ("uid", client.UserID), ("cid", "guess")))["m_UserID"]);

@@ -5,6 +5,12 @@ public sealed class T_USER_DATA_TASK(T_USER_DATA userData, string api) : AppServ
 {
     public override void ResponseJson(string json)
     {
+        if (!m_MaskOn && JsonOverlay.Read<T_USER_DATA>(json).m_UserID != userData.m_UserID)
+        {
+            // The account was moved while the device slept. The next call is refused, which tells the player.
+            return;
+        }
+
         if (m_api == "Signup")
         {
             CheckAccount(json);
