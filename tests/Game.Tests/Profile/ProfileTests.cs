@@ -82,13 +82,16 @@ public sealed class ProfileTests : OfflineGameTests
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("tabFriend_List_01_02"), Page.m_Btn_Friend.GetBelow<Label>().Text);
     }
 
+    /// <param name="isTold">Whether the answer repeats the player's name.</param>
     [Theory]
     [InlineData("Meadow", "Meadow", false)]
     [InlineData("Sysadmin", "Marigold", true)]
+    [InlineData("Sysadmin", "Marigold", true, false)]
     [InlineData("Marigold", "Marigold", false)]
-    public void A_new_name_shows_everywhere_unless_the_server_refuses_it(string typed, string shown, bool isOpen)
+    public void A_new_name_shows_everywhere_unless_the_server_refuses_it(string typed, string shown, bool isOpen, bool isTold = true)
     {
         OpenWindow<Menu_Profile_UserWindow>(home => home.ClickProfile());
+        ChangeAnswers("m_DisplayName", answer => isTold ? answer : """{"m_NGWordCode":1}""");
         Page.ClickNameChange();
         Run(1);
         var popup = Home.GetPopupNode().FindBelow<Menu_NameChangePopup>();

@@ -25,10 +25,11 @@ public sealed class Menu_NameChangePopup : Menu_PopupWindowBase
             return;
         }
 
+        var before = User.m_T_USER_PROFILE.m_DisplayName;
         if (User.SendDisplayName(m_Input_NikeName.Text))
         {
             AppManager.Audio.PlaySE(eResSE.SE_OK);
-            AppManager.Server.AwaitUserData(this, TakeVerdict);
+            AppManager.Server.AwaitUserData(this, () => TakeVerdict(before));
         }
         else
         {
@@ -43,10 +44,12 @@ public sealed class Menu_NameChangePopup : Menu_PopupWindowBase
         m_Input_NikeName.Begin();
     }
 
-    private void TakeVerdict()
+    private void TakeVerdict(string before)
     {
         if (User.m_NGWordCode != AppConfig.NG_WORD_SUCCESS)
         {
+            // Not every server repeats the name that the player keeps.
+            User.m_T_USER_PROFILE.m_DisplayName = before;
             AppManager.Instance.ErrorMessage(
                 Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesWindow_NGword_01"), eRecoveryMode.NONE);
             return;

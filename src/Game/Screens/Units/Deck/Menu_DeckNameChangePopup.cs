@@ -34,10 +34,11 @@ public sealed class Menu_DeckNameChangePopup : Menu_PopupWindowBase
             return;
         }
 
+        var before = User.m_T_DECK[_deckNo].m_Name;
         if (User.SendDeckName(_deckNo, m_Input_DeckName.Text))
         {
             AppManager.Audio.PlaySE(eResSE.SE_OK);
-            AppManager.Server.AwaitUserData(this, TakeVerdict);
+            AppManager.Server.AwaitUserData(this, () => TakeVerdict(before));
         }
         else
         {
@@ -47,15 +48,17 @@ public sealed class Menu_DeckNameChangePopup : Menu_PopupWindowBase
 
     protected override void OnStart() => m_Input_DeckName.Begin();
 
-    private void TakeVerdict()
+    private void TakeVerdict(string before)
     {
-        _menuTeam.RefreshDeckName();
         if (User.m_NGWordCode == AppConfig.NG_WORD_SUCCESS)
         {
+            _menuTeam.RefreshDeckName();
             AnimClose(eResSE.SE_NUM);
             return;
         }
 
+        // Not every server repeats the name that the deck keeps.
+        User.m_T_DECK[_deckNo].m_Name = before;
         AppManager.Instance.ErrorMessage(
             Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesWindow_NGword_01"), eRecoveryMode.NONE);
     }
