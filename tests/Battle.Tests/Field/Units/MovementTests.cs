@@ -228,6 +228,21 @@ public sealed class MovementTests
     }
 
     [Fact]
+    public void A_dash_runs_past_the_dying_to_the_first_who_stands()
+    {
+        var unit = Put(_battle.Front, new Vec2(0, -2), row => (row.m_MoveSpeed, row.m_AttackRange) = (0, 1));
+        var dying = Put(_battle.Back, new Vec2(0, -1));
+        Put(_battle.Back, new Vec2(0, 1), row => row.m_MoveSpeed = 0);
+        _battle.Tick(5);
+        dying.Kill();
+        unit.StartDash(eState.DASHMOVE, new Vec2(0, 3), 1);
+
+        _battle.Tick(30);
+
+        Assert.InRange(unit.m_Pos.Y, 0.3f, 0.7f);
+    }
+
+    [Fact]
     public void A_missile_goes_off_once_at_its_target()
     {
         var log = new SkillRecorder();

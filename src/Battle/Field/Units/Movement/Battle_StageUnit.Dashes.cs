@@ -90,7 +90,7 @@ public sealed partial class Battle_StageUnit
 
     private bool TouchesAnybody()
     {
-        foreach (var unit in m_Player.GetOpponentTeam().GetBattleUnitList())
+        foreach (var unit in m_Player.GetOpponentTeam().GetStandingUnits())
         {
             if (!unit.IsSkillUnit && !unit.IsFlyUnit && unit.m_GhostTime <= 0 && IsInAttackRange(unit))
             {
