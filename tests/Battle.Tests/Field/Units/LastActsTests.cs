@@ -47,12 +47,12 @@ public sealed class LastActsTests
         var left = cursed.m_DeathPronouncementTime;
         Assert.InRange(left, 0.6f, 0.7f);
 
-        boss.Vanish();
+        boss.Kill();
         _battle.CarryOut(60);
-        Assert.True(cursed.IsAlive());
+        Assert.False(cursed.IsFalling);
 
         PutBoss(900003, new Vec2(0, 3));
-        _battle.CarryOut(25 + DeathTicks);
+        _battle.CarryOut(2 * DeathTicks);
         Assert.False(cursed.IsAlive());
     }
 

@@ -20,7 +20,7 @@ public sealed partial class Battle_StageUnit
             return;
         }
 
-        if (!HasBoss(m_Player.GetOpponentTeam().GetBattleUnitList()))
+        if (!HasBoss(m_Player.GetOpponentTeam().GetStandingUnits()))
         {
             Context.Show.EndMark(this, UnitMark.DeathCount);
             return;
