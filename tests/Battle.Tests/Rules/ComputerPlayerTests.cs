@@ -131,6 +131,18 @@ public sealed class ComputerPlayerTests
         Assert.Equal(player.GetKingPutLimitPos(unit.m_PutPos, _battle.FrontKing.m_Pos), unit.m_PutPos);
     }
 
+    /// <summary>The cards would appear among the opponents' kings, where nobody can play them by hand.</summary>
+    [Fact]
+    public void Without_a_king_it_places_units_near_its_partners()
+    {
+        var battle = new BattleContext(new BattleSettings { BattleType = eBattleType.FREE_MULTI, PlayersPerTeam = 2 });
+        var (player, partner) = (battle.AddPlayer(eGameMode.CPU), battle.AddPlayer(eGameMode.CPU));
+        TestBattle.Put(player, new Vec2(-1, -1));
+        var king = TestBattle.Put(partner, new Vec2(1, -4), row => row.m_KingUnit = 1);
+
+        Assert.Equal(king.m_Pos, player.GetKingOrPost());
+    }
+
     private void GiveDeck(params FeatureType[] features)
     {
         var cards = Enumerable.Range(0, 8).Select(i => TestBattle.Card(row =>

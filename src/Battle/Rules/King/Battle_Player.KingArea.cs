@@ -90,16 +90,10 @@ public sealed partial class Battle_Player
         return GetKingPutLimitPos(Context.Routes.GetNextPointPostion(from, target.m_Pos, size), from);
     }
 
-    /// <summary>The player's own king; if the player has no units left, that of a teammate.</summary>
-    private Battle_StageUnit? GetKingOfTeam()
-    {
-        if (m_BattleUnitList.Count > 0)
-        {
-            return m_BattleUnitList[0].IsKing ? m_BattleUnitList[0] : null;
-        }
-
-        return GetMyTeam().m_PlayerList.FindLast(player => player.m_BattleUnitList is [{ IsKing: true }, ..])?.m_BattleUnitList[0];
-    }
+    /// <summary>The player's own king, or a teammate's when it has fallen.</summary>
+    private Battle_StageUnit? GetKingOfTeam() => m_BattleUnitList is [{ IsKing: true } own, ..]
+        ? own
+        : GetMyTeam().m_PlayerList.FindLast(player => player.m_BattleUnitList is [{ IsKing: true }, ..])?.m_BattleUnitList[0];
 
     /// <summary>The point from which the computer looks for a card's position.</summary>
     internal Vec2 GetKingOrPost() => GetKingOfTeam()?.m_Pos ?? MissingKing;
