@@ -40,6 +40,17 @@ public sealed class WatchingTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_late_spectator_isnt_told_of_a_time_that_has_passed()
+    {
+        var battle = new BattleNextDoor(_game, PracticeBattle.Make((name, fallback) => name == "type" ? "ARENA" : fallback));
+        battle.Context.Players.ForEach(player => player.m_AIStop = true);
+        battle.Visit(_game, seconds: 130);
+        Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
+        Run(0.5);
+        Assert.False(Scene.m_Node_Chat.FindDeep("Minute").ActiveInTree);
+    }
+
+    [Fact]
     public void The_question_whether_to_stop_watching_ends_with_the_battle()
     {
         var battle = new BattleNextDoor(_game, PracticeBattle.Make((name, fallback) => name == "type" ? "ARENA" : fallback));

@@ -67,8 +67,11 @@ public sealed partial class Scene_Battle
     private void Announce(int step)
     {
         _announcementStep = step;
-        Announcement.SetInt("timer", step);
-        Announcement.SetBool("timer_display", true);
+        if (!m_SimpleSyncManager.IsCatchingUp)
+        {
+            Announcement.SetInt("timer", step);
+            Announcement.SetBool("timer_display", true);
+        }
     }
 
     /// <summary>Stops the music during the opening, unless the stage's own music is already playing.</summary>
