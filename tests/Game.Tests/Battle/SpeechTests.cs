@@ -1,3 +1,4 @@
+using Quillmoor.Engine;
 using Quillmoor.Records;
 using Quillmoor.Workbench;
 
@@ -32,6 +33,16 @@ public sealed class SpeechTests : OfflineGameTests
         M_STORY_BATTLE_STAGE_DICT.Instance.Get("001_001").SERIF[0].STRING = ["Who goes there?"];
         Begin();
         Assert.Equal("Who goes there?", Scene.m_Fukidashi.m_Text.Text);
+    }
+
+    /// <summary>Even where a page is wider than the screen.</summary>
+    [Fact]
+    public void The_beginning_of_a_page_is_on_the_screen()
+    {
+        M_STORY_BATTLE_STAGE_DICT.Instance.Get("001_001").SERIF[0].STRING = [new string('m', 60)];
+        Begin();
+        var text = Scene.m_Fukidashi.m_Text.Node;
+        Assert.InRange(text.ToWorldPoint(new(text.RectMin, 0)).X * ReferenceScreen.PixelsPerUnit, -ReferenceScreen.Width / 2, 0);
     }
 
     private void Begin()

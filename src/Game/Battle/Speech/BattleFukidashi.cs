@@ -88,7 +88,8 @@ public sealed class BattleFukidashi : Component
 
         var room = (ReferenceScreen.Width - m_Fukidashi.Size.X) / 2 - Rim;
         var x = place.X * ReferenceScreen.PixelsPerUnit;
-        var body = new Vector3(Math.Clamp(x, -room, room) - x, up * (m_Toge.Size.Y - TailCovers + (m_Fukidashi.Size.Y / 2)), 0);
+        // Of a balloon that is wider than the screen, the beginning shows.
+        var body = new Vector3(MathF.Max(MathF.Min(x, room), -room) - x, up * (m_Toge.Size.Y - TailCovers + (m_Fukidashi.Size.Y / 2)), 0);
         m_Fukidashi.LocalPosition = body;
         m_Text.Node.LocalPosition = body;
         m_Next.LocalPosition = body + new Vector3((m_Fukidashi.Size.X / 2) - NextFromSide, NextFromFoot - (m_Fukidashi.Size.Y / 2), 0);
