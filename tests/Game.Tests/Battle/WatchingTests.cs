@@ -16,6 +16,8 @@ public sealed class WatchingTests : OfflineGameTests
         var battle = new BattleNextDoor(_game, PracticeBattle.Make((name, fallback) => name == "type" ? "ARENA" : fallback));
         battle.Visit(_game, seconds: 20);
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesCom_ProgressStatus"), AppManager.Instance.m_Text_Message.Node.Get<Label>().Text);
+        Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
+        Assert.DoesNotContain(Scene.m_Sounds.Node.Children, sound => sound.Name == nameof(eBTSEID.SE_BT_skill_generate_flash));
         Run(5);
         Assert.InRange(battle.Context.Ticks - Scene.Context.Ticks, -15, 15);
 
