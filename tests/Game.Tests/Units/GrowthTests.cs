@@ -74,6 +74,16 @@ public sealed class GrowthTests : OfflineGameTests
         Assert.NotNull(Home.GetPopupNode().FindBelow<Menu_ItemSearchPopup>());
     }
 
+    /// <summary>And not how many there are.</summary>
+    [Fact]
+    public void A_level_up_says_that_it_raises_the_level_of_called_units()
+    {
+        const int herald = 60;
+        OpenHome();
+        var view = Open(AppManager.UserData.FindHaveUnitID(herald), Menu_Profile_UnitWindow.eStepType.LEVEL_UP);
+        Assert.Contains(view.m_Node_Stepup.Node.AllBelow<Menu_Profile_UnitStepup>(), row => row.Node.ActiveInTree && row.m_Title.Text == "Summon level");
+    }
+
     [Fact]
     public void A_new_class_has_its_own_window()
     {

@@ -56,6 +56,10 @@ public sealed class Menu_Profile_UnitStatus : Component
     public static bool IsKnown(UNIT_INFO unit, StatusData status) =>
         status.m_StatsuNo == AttackPerSecond || unit.ParamCalc.IsMember(status.m_StatsuStr);
 
+    /// <summary>The value as it is listed among those that grow: what grows about a summoned unit is its level.</summary>
+    public static StatusData Growing(StatusData status) =>
+        status.m_StatsuNo == SummonedUnit ? new StatusData { m_StatsuNo = SummonedLevel, m_StatsuStr = status.m_StatsuStr } : status;
+
     /// <summary>Unknown values are shown by their column's name, which helps to find mistakes in the table.</summary>
     public static string GetTitle_String(UNIT_INFO unit, StatusData status) => status.m_StatsuStr switch
     {

@@ -19,6 +19,7 @@ public sealed class Menu_Profile_UnitStepup : Component
     /// <summary>Sets the old and the new state of the unit.</summary>
     public void Setup(UNIT_INFO before, UNIT_INFO after, StatusData status)
     {
+        status = Menu_Profile_UnitStatus.Growing(status);
         Node.Name = status.m_StatsuStr;
         m_Icon.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_STATUS, status.m_StatsuNo);
         IsNameUnit = !Menu_Profile_UnitStatus.IsKnown(after, status);
