@@ -83,6 +83,17 @@ public sealed class AnswerRecordTests : IDisposable
         Assert.Equal((false, 4), (lottery.IsNew, lottery.m_GachaData.m_T_BLOCK!.m_BlockID));
     }
 
+    [Fact]
+    public void Full_stamp_cards_outlast_the_limit_of_draws()
+    {
+        var lottery = new GACHA_DATA
+        {
+            m_M_GACHA = new M_GACHA { m_BlockNum = 1, m_BlockType = eBlockType.PERIOD_DAY },
+            m_T_BLOCK = new T_BLOCK { m_Value = 1, m_Step = 2, m_UpdateDatetime = "2020-01-30 12:00:00" },
+        };
+        Assert.Equal((1, 2), (lottery.GetBlockRemainCount(), lottery.m_T_BLOCK.m_Step));
+    }
+
     [Theory]
     [InlineData("{0}さんから {1}", "ミオさんから 3", "77さんから 3")]
     [InlineData("おめでとう {1}", "おめでとう {1}", "おめでとう {1}")]

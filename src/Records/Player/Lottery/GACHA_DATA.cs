@@ -15,7 +15,17 @@ public sealed class GACHA_DATA
         return m_M_GACHA.m_BlockNum == 0 ? Unlimited : Math.Max(m_M_GACHA.m_BlockNum - (m_T_BLOCK?.m_Value ?? 0), 0);
     }
 
-    /// <summary>Resets the counter when its period is over; returns whether it was.</summary>
-    public bool CalcResetCheck() =>
-        m_M_GACHA.m_BlockNum != 0 && m_T_BLOCK is { m_Value: not 0 } && m_T_BLOCK.CalcReset(m_M_GACHA.m_BlockType);
+    /// <summary>Resets the counter when its period is over; returns whether it was. The player keeps the full stamp cards.</summary>
+    public bool CalcResetCheck()
+    {
+        if (m_M_GACHA.m_BlockNum == 0 || m_T_BLOCK is not { m_Value: not 0 })
+        {
+            return false;
+        }
+
+        var fullCards = m_T_BLOCK.m_Step;
+        var isReset = m_T_BLOCK.CalcReset(m_M_GACHA.m_BlockType);
+        m_T_BLOCK.m_Step = fullCards;
+        return isReset;
+    }
 }
