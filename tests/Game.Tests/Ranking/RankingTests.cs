@@ -126,6 +126,17 @@ public sealed class RankingTests : OfflineGameTests
         Assert.Equal(2, Home.GetPopupNode().AllBelow<Small_Prize>().Count(prize => prize.Node.ActiveInTree));
     }
 
+    [Fact]
+    public void Places_can_be_rewarded_with_units_and_emblems()
+    {
+        OpenHome();
+        ChangeAnswers("Reward", data => data.Replace("[10,10]", "[20,30]").Replace("[120,30]", "[10,4]"));
+        Home.PopupCreate<Menu_RankingRewardWindow>().Setup(5);
+        Run(1);
+        var lines = Home.GetPopupNode().AllBelow<Menu_RankingRewardItem>().Where(line => line.Node.ActiveInTree);
+        Assert.Equal(["Hare Squire", "Little lantern"], lines.Take(2).Select(line => line.m_Name.Text));
+    }
+
     [Theory]
     [InlineData(5, "1 2 3 me 4 5 6")]
     [InlineData(1, "me 1 2 3 4 5 6")]

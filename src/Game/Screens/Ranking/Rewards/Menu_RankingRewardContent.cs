@@ -1,8 +1,9 @@
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A range of places with its rewards, one line per item.</summary>
+/// <summary>A range of places with its rewards, one line for each.</summary>
 public sealed class Menu_RankingRewardContent : Component
 {
     private const float Margin = 26;
@@ -16,8 +17,8 @@ public sealed class Menu_RankingRewardContent : Component
         Node.GetOrAdd<PresetAnimCanvasGroup>().PlayFadeIn(index);
         m_PlateRankingText.Text = band.Describe();
         m_IconItem.Fill(
-            band.Reward.m_ApplyIDArray.Zip(band.Reward.m_ApplyNumArray),
-            (Menu_RankingRewardItem line, (int ID, int Count) item) => line.Setup(item.ID, item.Count));
+            band.Reward.Entries(),
+            (Menu_RankingRewardItem line, (eApplyType Type, int ID, int Count) reward) => line.Setup(reward.Type, reward.ID, reward.Count));
         Node.Size = Node.Size with { Y = Margin + m_IconItem.Get<Layout>().PreferredSize.Y };
     }
 }

@@ -4,17 +4,17 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A line with an item's name and number.</summary>
+/// <summary>A line with a reward's name and number.</summary>
 public sealed class Menu_RankingRewardItem : Component
 {
-    public Picture m_Icon;
+    public Menu_IconCommon m_Icon;
     public Label m_Num;
     public Label m_Name;
 
-    public void Setup(int id, int count)
+    public void Setup(eApplyType type, int id, int count)
     {
-        m_Icon.Sprite = AppManager.Resource.LoadItemIcon(id, 0);
+        m_Icon.Setup_ApplyType(type, id);
         m_Num.Text = string.Create(CultureInfo.InvariantCulture, $"x{count}");
-        m_Name.Text = M_ITEM_DICT.Instance.Find(id)?.GetName() ?? "";
+        m_Name.Text = new M_REWARD_APPLY { m_ApplyType = type, m_ApplyID = id }.GetName();
     }
 }
