@@ -259,6 +259,14 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
+    public void An_emblem_comes_out_of_its_capsule()
+    {
+        OpenHome();
+        var reveal = Menu_GachaUnit.Create(Home.GetPopupNode(), Server.Rewards.Show(eApplyType.EMBLEM, 4, 1), rewardMode: false);
+        Assert.Equal(AppManager.Resource.LoadEmblemIcon(4), reveal.m_Figures[0].Sprite);
+    }
+
+    [Fact]
     public void Behind_a_stamp_card_with_many_units_stand_others_each_time()
     {
         OpenFair();

@@ -47,7 +47,9 @@ public sealed class Menu_GachaUnit : Component, IUnitReveal
         var unit = reward.GetUnitParam();
         _class = Math.Max(unit?.m_ClassID ?? 1, 1);
         var images = AppManager.Resource;
-        var picture = unit is null ? images.LoadItemIcon(reward.m_ApplyID, 0) : images.LoadUnitPict(unit.m_UnitID, 0);
+        var picture = unit is not null ? images.LoadUnitPict(unit.m_UnitID, 0)
+            : reward.m_ApplyType == eApplyType.EMBLEM ? images.LoadEmblemIcon(reward.m_ApplyID)
+            : images.LoadItemIcon(reward.m_ApplyID, 0);
         foreach (var figure in m_Figures)
         {
             figure.Sprite = picture;
