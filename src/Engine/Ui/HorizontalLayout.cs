@@ -7,6 +7,9 @@ public sealed class HorizontalLayout : Layout
 {
     public TextAlign Align { get; set; } = TextAlign.Left;
 
+    /// <summary>Makes the whole row smaller when it is wider than its node.</summary>
+    public bool Shrinks { get; set; }
+
     public override Vector2 PreferredSize
     {
         get
@@ -28,7 +31,14 @@ public sealed class HorizontalLayout : Layout
 
     protected override void Place()
     {
-        var free = Node.Size.X - PreferredSize.X;
+        var width = PreferredSize.X;
+        if (Shrinks)
+        {
+            var scale = width > Node.Size.X ? Node.Size.X / width : 1;
+            Node.LocalScale = new Vector3(scale, scale, 1);
+        }
+
+        var free = Node.Size.X - width;
         var x = Node.RectMin.X + Padding.X + Align switch
         {
             TextAlign.Left => 0,

@@ -78,6 +78,17 @@ public sealed class StoryFaceTests : OfflineGameTests
     }
 
     [Fact]
+    public void Five_rewards_fit_into_an_episodes_window()
+    {
+        ChangeAnswers("Episode", data => Regex.Replace(
+            data, """(?<=m_First(\w+)Json":")[^"]*""", list => list.Groups[1].Value == "ID" ? "[30,30,30,30,30]" : "[10,10,10,10,10]"));
+        var row = OpenWindow<Menu_EpisodeWindow>(home => home.PopEpisodeWindow_QM(1, 1)).m_FirstClear.Node;
+        var prizes = row.Children.Where(prize => prize.Active).ToArray();
+        Assert.Equal(5, prizes.Length);
+        Assert.All(prizes, prize => Assert.InRange(prize.Position.X - row.Position.X, -1.6f, 1.6f));
+    }
+
+    [Fact]
     public void Stories_without_a_picture_show_another()
     {
         OpenHome();
