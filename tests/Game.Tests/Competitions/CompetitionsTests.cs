@@ -211,10 +211,14 @@ public sealed class CompetitionsTests : OfflineGameTests
         Assert.InRange(fromTop, 0, own.Parent.Parent.Size.Y);
     }
 
-    [Fact]
-    public void The_filter_sends_the_chosen_options()
+    /// <param name="numbers">Hosts can choose from these numbers of players.</param>
+    [Theory]
+    [InlineData("[8,16,32,64]", 0b110_1110u)]
+    [InlineData("[8,16,32,64,99]", 0b1110_1110u)]
+    public void The_filter_sends_the_chosen_options(string numbers, uint sent)
     {
         _game.ComeBackLater(24);
+        ChangeAnswers("GetUIData", data => data.Replace("[8,16,32,64]", numbers));
         var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
         Collect();
         _game.Tap("Tab_Find");
@@ -225,7 +229,7 @@ public sealed class CompetitionsTests : OfflineGameTests
         _game.Tap("Btn_Players_1");
         _game.Tap("Btn_OK");
         Run(1);
-        Assert.Equal(0b110_1110u, window.FilterFlag);
+        Assert.Equal(sent, window.FilterFlag);
     }
 
     [Fact]
