@@ -60,7 +60,7 @@ public static class JsonOverlay
         public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotSupportedException();
     }
 
-    /// <summary>Lets an empty array, the server's "nothing", leave a nested record as it is.</summary>
+    /// <summary>Lets an empty array or text, the server's "nothing", leave a nested record as it is.</summary>
     private sealed class RecordConverter : JsonConverter
     {
         public override bool CanWrite => false;
@@ -73,6 +73,8 @@ public static class JsonOverlay
             {
                 case JsonToken.Null:
                     return null;
+                case JsonToken.String when reader.Value is "":
+                    return existingValue;
                 case JsonToken.StartArray:
                     return reader.Read() && reader.TokenType == JsonToken.EndArray
                         ? existingValue

@@ -63,6 +63,7 @@ public class JsonOverlayTests
     [InlineData("")]
     [InlineData("[]")]
     [InlineData("""{"m_Inner":[],"m_Maybe":[]}""")]
+    [InlineData("""{"m_Inner":"","m_Maybe":""}""")]
     public void An_empty_answer_changes_nothing(string json)
     {
         var answer = new Answer();
