@@ -57,6 +57,7 @@ public sealed class BriefServerTests : IDisposable
     [InlineData("""{"m_UserID":[]}""")]
     [InlineData("""{"m_UserID":9}""")]
     [InlineData("""{"m_UserID":9,"m_ConnectionID":"short"}""")]
+    [InlineData("""{"m_UserID":-1,"m_ConnectionID":"the key to the account"}""")]
     [InlineData("""{"m_T_DECK":[{"m_UnitIDJson":"[]"}]}""")]
     public void A_damaged_answer_doesnt_cost_the_account(string data)
     {

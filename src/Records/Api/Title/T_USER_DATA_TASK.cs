@@ -39,6 +39,7 @@ public sealed class T_USER_DATA_TASK(T_USER_DATA userData, string api) : AppServ
         {
             untold => json == "" || stored == 0 || GetParam().GetValueOrDefault(AppConfigParam.MODE) != "Check",
             0 => true,
+            < 0 => false,
             _ => told.m_UserID == stored || told.m_ConnectionID.Length >= T_USER_DATA.ShortestConnectionID
         };
         if (!isWhole)
