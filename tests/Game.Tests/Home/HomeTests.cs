@@ -32,6 +32,14 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
+    public void The_home_opens_on_a_server_without_stars()
+    {
+        M_ITEM_DICT.Instance.InitList([.. M_ITEM_DICT.Instance.GetDictionary().Values.Where(item => item.m_ItemID != ITEM_ID.STAR)]);
+        OpenHome();
+        Assert.Empty(TakeErrors());
+    }
+
+    [Fact]
     public void Battles_can_begin_on_a_server_without_a_limit_of_rewards()
     {
         OpenHome();

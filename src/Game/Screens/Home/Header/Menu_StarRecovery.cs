@@ -22,8 +22,13 @@ public sealed class Menu_StarRecovery : Component
     public void Setup()
     {
         _item = AppManager.UserData.FindHaveItemID(ITEM_ID.STAR);
-        _itemRow = M_ITEM_DICT.Instance.Get(ITEM_ID.STAR);
-        UpdateScore();
+        var row = M_ITEM_DICT.Instance.Find(ITEM_ID.STAR);
+        Node.Active = row is not null;
+        if (row is not null)
+        {
+            _itemRow = row;
+            UpdateScore();
+        }
     }
 
     protected override void OnStep()
