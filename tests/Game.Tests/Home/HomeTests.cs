@@ -39,6 +39,17 @@ public sealed class HomeTests : OfflineGameTests
         Assert.Empty(TakeErrors());
     }
 
+    [Theory]
+    [InlineData(nameof(AppManager.eScene.MenuCube))]
+    [InlineData(nameof(AppManager.eScene.Battle))]
+    public void A_server_without_stages_has_empty_fields(string scene)
+    {
+        M_STAGE_LIST.Instance.InitList([]);
+        _game.Open(scene);
+        Assert.False(AppManager.Instance.IsPopupMessage());
+        Assert.All(TakeErrors(), error => Assert.Contains("There is no battlefield", error));
+    }
+
     [Fact]
     public void Battles_can_begin_on_a_server_without_a_limit_of_rewards()
     {

@@ -60,8 +60,9 @@ public sealed partial class Scene_Battle
     private void BuildStage()
     {
         var stages = M_STAGE_LIST.Instance;
+        var stage = stages.FindID(Plan.StageID) ?? stages.FindIndex(0) ?? new M_STAGE();
         var document = new StageDataXml();
-        var found = document.Load(stages.FindID(Plan.StageID) ?? stages.GetList()[0]) && document.MakeGameObject_Battle(m_Node_BackGround);
+        var found = document.Load(stage) && document.MakeGameObject_Battle(m_Node_BackGround);
         _stageLayout = found ? document.GetLayout() : StageLayout.Empty;
         _stageBgm = ChooseMusic(document);
     }

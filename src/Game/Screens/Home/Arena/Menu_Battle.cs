@@ -112,7 +112,7 @@ public sealed class Menu_Battle : Menu_CubeBase
         var stage = M_STAGE_LIST.Instance.FindID(stageId);
         m_Text_StageID.Text = string.Create(CultureInfo.InvariantCulture, $"Stage {stageId:D2}");
         m_Text_StageName.Text = stage?.GetName() ?? RecordContext.Localized("不明", "Unknown");
-        StageDataXml.LoadMenu(m_StageBg, stage ?? M_STAGE_LIST.Instance.FindID(1)!);
+        StageDataXml.LoadMenu(m_StageBg, stage ?? M_STAGE_LIST.Instance.FindID(1) ?? new M_STAGE());
     }
 
     private void SetSpecialBatch()
