@@ -34,6 +34,14 @@ public sealed class RankingTests : OfflineGameTests
         Assert.Null(Window);
     }
 
+    [Fact]
+    public void Players_are_listed_on_a_server_that_doesnt_describe_the_ranks()
+    {
+        M_ARENA_BATTLE_LIST.Instance.InitList([]);
+        OpenWindow<Menu_RankingWindow>(home => home.Queue_Call("Pop:Ranking"));
+        Assert.NotEmpty(Rows);
+    }
+
     [Theory]
     [InlineData(2, false)]
     [InlineData(3, true)]
