@@ -64,7 +64,7 @@ public sealed class HomeTests : OfflineGameTests
     public void Jumps_run_one_after_the_other()
     {
         OpenHome();
-        Home.Queue_GoJump("Tab:TEAM/Pop:Nowhere/Sing:Song/Pop/Pop:Information/Tab:SHOP");
+        Home.Queue_GoJump("Tab:TEAM/Pop:Nowhere/Tab:99/Sing:Song/Pop/Pop:Information/Tab:SHOP");
         Run(1);
         Assert.Equal(Scene_MenuCube.eMenu.TEAM, Home.GetCurrentMenu());
         var news = Assert.Single(Home.GetPopupNode().Children);

@@ -88,7 +88,7 @@ public sealed partial class Scene_MenuCube
         var name = words.ElementAtOrDefault(1) ?? "";
         switch (words[0])
         {
-            case "Tab" when Enum.TryParse<eMenu>(name, out var face) && face.ToString() == name && face != eMenu.NUM:
+            case "Tab" when Enum.TryParse<eMenu>(name, out var face) && face is >= eMenu.TEAM and < eMenu.NUM && face.ToString() == name:
                 SetChangeMenuTab(face);
                 break;
             case "Pop" when JumpAttribute.Run(this, name, new JumpWords([.. words.Skip(2)])):
