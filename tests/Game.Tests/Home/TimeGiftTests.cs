@@ -22,6 +22,14 @@ public sealed class TimeGiftTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_visitor_without_anything_to_give_cannot_be_tapped()
+    {
+        ChangeAnswers("TimeList", _ => "{}");
+        OpenHome();
+        Assert.False(Home.GetHisoUFO().m_RaycastTarget.TakesTaps);
+    }
+
+    [Fact]
     public void The_visitor_gives_its_chest_once_then_shows_a_countdown()
     {
         OpenHome();
