@@ -83,6 +83,17 @@ public sealed class LoginSheetTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_damaged_sheet_leaves_the_way_home_open()
+    {
+        OpenHome();
+        ChangeAnswers("LoginList", _ => """{"m_LoginBonusList":[{"m_M_GIFT":{"m_GiftID":1,"m_ApplyIDJson":"[30]"},"m_T_BLOCK":{"m_Value":1}}]}""");
+        Home.PopLoginBonusWindow();
+        Until(() => TakeErrors().Length > 0);
+        Run(0.1);
+        Assert.Empty(Home.GetPopupNode().Children);
+    }
+
+    [Fact]
     public void The_rewards_close_an_earlier_explanation_and_cover_the_days()
     {
         OpenHome();

@@ -8,9 +8,20 @@ namespace Quillmoor.Game;
 /// <summary>Requests the day's login bonus sheets and shows them one after the other.</summary>
 public sealed class Menu_LoginBonusContent : Component, IHoldsPlayer
 {
+    private Routine _sheets;
+
     protected override void OnCreate() => AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, null));
 
-    protected override void OnStart() => Run(ShowSheets());
+    protected override void OnStart() => _sheets = Run(ShowSheets());
+
+    /// <summary>A sheet that can't be shown must not keep the player from the home.</summary>
+    protected override void OnStep()
+    {
+        if (!_sheets.IsRunning)
+        {
+            Node.Destroy();
+        }
+    }
 
     private static Menu_LoginBonusCommon Create(LoginSheet.eType type, Node parent) => type switch
     {
@@ -47,7 +58,5 @@ public sealed class Menu_LoginBonusContent : Component, IHoldsPlayer
             // Some of the rewards are companions.
             Scene_MenuCube.Instance.RefreshUnit(reload: true);
         }
-
-        Node.Destroy();
     }
 }
