@@ -92,6 +92,17 @@ public sealed class FigureTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_unit_without_a_figure_stands_as_its_icon_on_the_ground()
+    {
+        var card = AppManager.GameData.MakeUnitInfo(10);
+        card.ParamCalc.m_UnitID = 9999;
+        var picture = Scene.m_UnitViews.Find(Scene.m_MyPlayer.CmdAddStageUnit(card, new Vec2(1, -3))).m_SprChara;
+        _game.Frames(2);
+
+        Assert.Equal(0.45f * SheetFrames.HeightOf(picture.Sprite), picture.Node.LocalPosition.Y, 0.01f);
+    }
+
+    [Fact]
     public void A_targeted_unit_keeps_the_ring_of_its_side()
     {
         _walker.SetColorAnim(ColorAnim.HEAL_TARGET_ON);

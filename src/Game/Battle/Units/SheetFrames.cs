@@ -19,6 +19,9 @@ public static class SheetFrames
 
     private const float Hundredth = 0.01f;
 
+    /// <summary>For units without a sheet: they show their icon, which has hardly any border below the feet.</summary>
+    private const float AnchorOfIcon = 95;
+
     /// <summary>The smallest angles from "up the screen" for the rows 5, 4, 3, 2, 1 and 0.</summary>
     private static readonly float[] RowAngles = [11.25f, 33.75f, 67.5f, 112.5f, 146.25f, 168.75f];
 
@@ -43,6 +46,9 @@ public static class SheetFrames
         var isMirrored = row >= Rows && sheet.Length < PicturesOfLargeSheet;
         return (sheet[(frame + InRow * (isMirrored ? RightRows - row : row)) % sheet.Length], isMirrored);
     }
+
+    /// <param name="anchor">The row's value, which is for a whole sheet.</param>
+    public static float AnchorOf(Sprite[] sheet, float anchor) => sheet.Length < 2 ? AnchorOfIcon : anchor;
 
     /// <summary>Height of a frame's centre above the ground.</summary>
     /// <param name="anchor">Percentage of the frame above the feet.</param>

@@ -142,7 +142,8 @@ public sealed partial class StageUnitView
         var (sprite, flip) = SheetFrames.Find(sprites, frame, row);
         m_SprChara.Sprite = sprite;
         m_SprChara.FlipX = flip;
-        m_SprChara.Node.LocalPosition = m_SprChara.Node.LocalPosition with { Y = SheetFrames.MiddleOver(sprite, anchor) + hop };
+        var middle = SheetFrames.MiddleOver(sprite, SheetFrames.AnchorOf(sprites, anchor));
+        m_SprChara.Node.LocalPosition = m_SprChara.Node.LocalPosition with { Y = middle + hop };
         ShowRim(sprite, flip);
         m_SprCharaSize.LocalPosition = new Vector3(0, Unit.m_Height + Floating() + _tapOffsetYRate * AppGlobalParam.m_TapOffsetYMax, 0);
     }

@@ -11,9 +11,6 @@ public sealed class Battle_TestUnitAnim : Component
 {
     private const float Hundredth = 0.01f;
 
-    /// <summary>For a sheet with a single picture.</summary>
-    private const float AnchorOfSingle = 95;
-
     /// <summary>A row without a duration for its attack must not cause a division by zero.</summary>
     private const float ShortestBlow = 0.1f;
 
@@ -79,8 +76,6 @@ public sealed class Battle_TestUnitAnim : Component
         }
     }
 
-    private static float Anchor(Sprite[] sheet, float anchor) => sheet.Length < 2 ? AnchorOfSingle : anchor;
-
     private float WalkRate()
     {
         var (x, y) = MathF.SinCos(float.DegreesToRadians(_rotate));
@@ -90,7 +85,7 @@ public sealed class Battle_TestUnitAnim : Component
     private void CalcOfs()
     {
         var height = SheetFrames.HeightOf(_spritesWalk[0]) * Node.LocalScale.Y * Hundredth;
-        var feet = Anchor(_spritesWalk, _unitAnim.m_Anchor_Walk);
+        var feet = SheetFrames.AnchorOf(_spritesWalk, _unitAnim.m_Anchor_Walk);
         var floating = MathF.Max(_unitAnim.m_FloatingHeight, 0);
         m_Ofs_Head = (height * (feet - _unitAnim.m_Anchor_Head)) + floating;
         m_Ofs_Body = (height * (feet - _unitAnim.m_Anchor_Body)) + floating;
@@ -121,7 +116,7 @@ public sealed class Battle_TestUnitAnim : Component
 
         var hops = !_attack && !Floats && _unitAnim.m_WalkOffset.Length == _unitAnim.m_Walk.Length;
         var hop = hops ? _unitAnim.m_WalkOffset[frame] * Hundredth : 0;
-        m_Picture.Node.LocalPosition = new Vector3(0, SheetFrames.MiddleOver(m_Picture.Sprite, Anchor(sheet, anchor)) + hop, 0);
+        m_Picture.Node.LocalPosition = new Vector3(0, SheetFrames.MiddleOver(m_Picture.Sprite, SheetFrames.AnchorOf(sheet, anchor)) + hop, 0);
         if (!Floats)
         {
             Node.LocalPosition = Node.LocalPosition with { Y = 0 };
