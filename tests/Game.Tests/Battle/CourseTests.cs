@@ -336,6 +336,34 @@ public sealed class CourseTests : OfflineGameTests
         Assert.InRange(left - Scene.Context.GetDispTime(), 0.1f, 0.4f);
     }
 
+    /// <summary>Only other servers' battlefields have ornaments. Players who have this one would see a different battle.</summary>
+    [Fact]
+    public void Obstacles_remain_where_an_ornament_of_the_battlefield_is_missing()
+    {
+        var bundles = Directory.CreateDirectory(Path.Combine(Folders.Home, "bundles")).FullName;
+        foreach (var file in Directory.GetFiles(Path.Combine(Folders.Packaged, "..", "bundles")).Where(file => !file.Contains("stage.")))
+        {
+            File.CreateSymbolicLink(Path.Combine(bundles, Path.GetFileName(file)), Path.GetFullPath(file));
+        }
+
+        var document = Path.Combine(bundles, "stage.txt");
+        File.WriteAllText(
+            document,
+            """
+            <Stages><BgData id="001"><Battle>
+              <Resource name="statue" file="stage/none" /><ColliData><rect x="0" y="0" w="2" h="1" /></ColliData>
+            </Battle></BgData></Stages>
+            """);
+        Bundle.Write(Path.Combine(bundles, "stage.v00001.bin"), [("stage.txt", document)]);
+        AppManager.AssetBundleSystem.UseFolder(bundles);
+
+        AppManager.GameData.Battle = new ChosenBattle(Plan(1));
+        _game.Open(nameof(AppManager.eScene.Battle));
+        TakeErrors();
+
+        Assert.Equal([new FieldBox(-1, -0.5f, 1, 0.5f)], Scene.Context.Settings.Obstacles);
+    }
+
     /// <summary>The leaders of a side on the result screen.</summary>
     private static IEnumerable<Node> KingsOn(string board) => Scene.m_Node_UI.FindDeep(board + "_chr").Children.Where(place => place.Active);
 

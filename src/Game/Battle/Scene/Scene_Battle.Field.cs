@@ -62,8 +62,9 @@ public sealed partial class Scene_Battle
         var stages = M_STAGE_LIST.Instance;
         var stage = stages.FindID(Plan.StageID) ?? stages.FindIndex(0) ?? new M_STAGE();
         var document = new StageDataXml();
-        var found = document.Load(stage) && document.MakeGameObject_Battle(m_Node_BackGround);
-        _stageLayout = found ? document.GetLayout() : StageLayout.Empty;
+        document.Load(stage);
+        document.MakeGameObject_Battle(m_Node_BackGround);
+        _stageLayout = document.GetLayout();
         _stageBgm = ChooseMusic(document);
     }
 
