@@ -267,6 +267,27 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_stamp_card_shows_ten_rewards_and_takes_more_stamps()
+    {
+        OpenFair();
+        var card = new M_GACHA_STAMP
+        {
+            m_ApplyTypeArray = [.. Enumerable.Repeat(eApplyType.ITEM, 14)],
+            m_ApplyIDArray = [.. Enumerable.Repeat(ITEM_ID.COIN, 14)],
+            m_ApplyNumArray = new int[14],
+        };
+        var stamp = Home.PopupCreate<Menu_GachaStampResult>();
+        var course = stamp.Run(stamp.Play(new GACHA_DATA { m_T_BLOCK = new T_BLOCK { m_Reference = 12 } }, [card], []));
+        Run(1);
+        Assert.Equal(10, stamp.m_StampCard.Node.AllBelow<Menu_GachaStampPlace>().Count(place => place.Node.Active));
+        Until(() =>
+        {
+            stamp.ClickTap();
+            return !course.IsRunning;
+        });
+    }
+
+    [Fact]
     public void Behind_a_stamp_card_with_many_units_stand_others_each_time()
     {
         OpenFair();

@@ -10,6 +10,7 @@ public sealed class Menu_GachaStampCard : Component
     /// <summary>Places per row; with more, the card has two smaller rows.</summary>
     private const int Row = 5;
 
+    private const int MostPlaces = 2 * Row;
     private const float SmallerPlaces = 0.72f;
 
     public Label m_Title;
@@ -26,7 +27,7 @@ public sealed class Menu_GachaStampCard : Component
         var size = card.m_ApplyIDArray.Length > Row ? SmallerPlaces : 1;
         m_Places.Node.LocalScale = new Vector3(size, size, 1);
         return m_Places.Fill(
-            Enumerable.Range(0, card.m_ApplyIDArray.Length),
+            Enumerable.Range(0, Math.Min(card.m_ApplyIDArray.Length, MostPlaces)),
             (Menu_GachaStampPlace place, int i) => place.Setup(card, i, isStamped: i < stamps, isNext: isCurrent && i == stamps));
     }
 }

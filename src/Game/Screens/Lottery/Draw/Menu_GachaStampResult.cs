@@ -37,7 +37,9 @@ public sealed class Menu_GachaStampResult : Ceremony
         // The card's layout positions its rewards at the end of the frame.
         yield return Wait.EndOfFrame;
         yield return null;
-        var place = places[before];
+
+        // A card may have more rewards than places.
+        var place = places[Math.Min(before, places.Count - 1)];
         m_Tool.LocalPosition = m_Cards.LocalPosition + m_StampCard.Node.ToLocal(place.Node.Position);
         yield return Reach("ready");
         m_Animator.SetBool("stamp", true);
