@@ -103,6 +103,19 @@ public sealed class FigureTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_floating_unit_without_frames_for_walking_keeps_its_height()
+    {
+        var card = AppManager.GameData.MakeUnitInfo(10);
+        card.ParamCalc.m_UnitID = 9999;
+        var unit = Scene.m_MyPlayer.CmdAddStageUnit(card, new Vec2(1, -3));
+        var row = unit.m_StageUnitAnimI.m_UnitAnim;
+        (row.m_Walk, row.m_FloatingHeight) = ([], 1);
+        _game.Frames(2);
+
+        Assert.Equal(1, Scene.m_UnitViews.Find(unit).m_SprCharaSize.LocalPosition.Y);
+    }
+
+    [Fact]
     public void A_targeted_unit_keeps_the_ring_of_its_side()
     {
         _walker.SetColorAnim(ColorAnim.HEAL_TARGET_ON);

@@ -19,6 +19,10 @@ public sealed class WalkerTests : OfflineGameTests
         Assert.Equal((first, isMirrored), (Array.FindIndex(sheet, other => ReferenceEquals(other, picture)), flip));
     }
 
+    /// <summary>Units that never walk may have none.</summary>
+    [Fact]
+    public void A_figure_without_times_for_its_frames_shows_the_first() => Assert.Equal(0, SheetFrames.FrameAt([], 0));
+
     [Fact]
     public void A_unit_walks_to_where_the_ground_is_touched_but_ignores_the_panel()
     {

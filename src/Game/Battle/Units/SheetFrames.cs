@@ -82,6 +82,6 @@ public static class SheetFrames
             }
         }
 
-        return times.Length - 1;
+        return Math.Max(times.Length - 1, 0);
     }
 }

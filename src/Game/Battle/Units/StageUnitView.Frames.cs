@@ -148,9 +148,12 @@ public sealed partial class StageUnitView
         m_SprCharaSize.LocalPosition = new Vector3(0, Unit.m_Height + Floating() + _tapOffsetYRate * AppGlobalParam.m_TapOffsetYMax, 0);
     }
 
-    private float Floating() => _unitAnim.m_FloatingHeight <= 0
-        ? 0
-        : _unitAnim.m_FloatingHeight + MathF.Sin(_beats / SheetFrames.Length(_unitAnim.m_Walk) * MathF.Tau) * _unitAnim.m_FloatingRange;
+    private float Floating()
+    {
+        var cycle = SheetFrames.Length(_unitAnim.m_Walk);
+        var beat = cycle > 0 ? MathF.Sin(_beats / cycle * MathF.Tau) * _unitAnim.m_FloatingRange : 0;
+        return _unitAnim.m_FloatingHeight > 0 ? _unitAnim.m_FloatingHeight + beat : 0;
+    }
 
     private float FacingInView()
     {
