@@ -272,6 +272,18 @@ public sealed class CourseTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_player_without_cards_can_win()
+    {
+        var plan = Plan(1);
+        plan.Seats[0] = Seat(7, "Marigold", 1, 3, 5);
+        AppManager.GameData.Battle = new ChosenBattle(plan);
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(Scene_Battle.eState.MAIN);
+        Scene.Context.SetResultWinner(eFieldSide.FRONT);
+        Until(Scene_Battle.eState.RESULT_WAIT);
+    }
+
+    [Fact]
     public void The_field_stays_covered_from_the_curtain_to_the_opening_and_from_the_winners_to_the_result()
     {
         AppManager.GameData.Battle = new ChosenBattle(Plan(1));

@@ -175,7 +175,7 @@ public sealed partial class Scene_Battle
         }
     }
 
-    /// <summary>Ids of the player's units, in the order of the deck.</summary>
+    /// <summary>Ids of the player's units, in the order of the deck. Whoever has none celebrates with the king.</summary>
     private List<int> DeckOf(Battle_Player player) =>
-        [.. Plan.Seats[player.m_PlayerNo].Units.Skip(Battle_Player.MainUnits).Select(unit => unit.ID)];
+        [.. Plan.Seats[player.m_PlayerNo].Units.Skip(Battle_Player.MainUnits).Select(unit => unit.ID).DefaultIfEmpty(Plan.KingOf(player))];
 }
