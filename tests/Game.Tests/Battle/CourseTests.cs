@@ -271,16 +271,25 @@ public sealed class CourseTests : OfflineGameTests
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(reason), Scene.m_Node_UI.GetBelow<WinPerformance>().m_Why.Text);
     }
 
-    [Fact]
-    public void A_player_without_cards_can_win()
+    /// <summary>A king without cards celebrates alone. The last unit hasn't been painted yet.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2, 10, 17, 99)]
+    public void Winners_celebrate_as_far_as_they_have_pictures(int winners, params int[] cards)
     {
+        var units = M_UNIT_PARAM_DICT.Instance;
+        var unpainted = units.Get(10).Clone();
+        unpainted.m_UnitID = 99;
+        units.InitList([.. units.GetDictionary().Values, unpainted]);
         var plan = Plan(1);
-        plan.Seats[0] = Seat(7, "Marigold", 1, 3, 5);
+        plan.Seats[0] = Seat(7, "Marigold", [1, 3, 5, .. cards]);
         AppManager.GameData.Battle = new ChosenBattle(plan);
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(Scene_Battle.eState.MAIN);
         Scene.Context.SetResultWinner(eFieldSide.FRONT);
-        Until(Scene_Battle.eState.RESULT_WAIT);
+        Until(Scene_Battle.eState.RESULT_DEMO);
+
+        Assert.Equal(winners, Enumerable.Range(0, 9).Count(place => Scene.m_Node_UI.FindDeep($"unit{place:D2}").Active));
     }
 
     [Fact]

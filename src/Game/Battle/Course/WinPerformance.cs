@@ -51,7 +51,10 @@ public sealed class WinPerformance : Component
     private void Fill(int number, int unit)
     {
         var slot = Node.FindDeep(string.Format(CultureInfo.InvariantCulture, "unit{0:D2}", number));
-        if (slot is null || AppManager.Resource.LoadUnitPict(unit, 0) is not { } sprite)
+        var sprite = AppManager.Resource.LoadUnitPict(unit, 0);
+
+        // Units that haven't been painted yet would all look the same.
+        if (slot is null || sprite.Name == AppManager.Resource.LoadUnitPict(0, 0).Name)
         {
             return;
         }
