@@ -1,5 +1,6 @@
 using System.Collections;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
@@ -146,6 +147,18 @@ public sealed class SceneTests : IDisposable
         Assert.Equal("cba", heard);
         _game.Run(0.7);
         Assert.False(_game.Manager.m_BackKeyUnable.Node.Active);
+    }
+
+    [Fact]
+    public void The_player_reads_in_their_own_language_that_the_back_key_does_nothing()
+    {
+        _game.StartOpen();
+        foreach (var language in new[] { eLanguage.EN, eLanguage.JP })
+        {
+            _game.Manager.Language = language;
+            _game.PressBack();
+            Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesCom_BackKeyUnable"), _game.Manager.m_BackKeyUnable.Node.FindBelow<Label>().Text);
+        }
     }
 
     [Theory]

@@ -17,6 +17,8 @@ public sealed class AppBackKeyUnable : Component
 
     public void SetDisp()
     {
+        // The player may have changed the language.
+        Setup();
         _startTime = Time.Now;
         m_Group.Opacity = 1;
         Node.Active = true;
