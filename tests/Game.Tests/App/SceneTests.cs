@@ -74,6 +74,17 @@ public sealed class SceneTests : IDisposable
         _game.Until(() => _game.Manager.GetSceneName() == "MenuCube");
     }
 
+    [Fact]
+    public void A_scene_that_breaks_off_leaves_nothing_to_the_next()
+    {
+        _game.StartOpen();
+        _game.Manager.ClickEffectEnable = false;
+        _game.Manager.ChangeScene("MenuCube", loadingInfo: true);
+        _game.Until(() => _game.Manager.GetSceneName() == "MenuCube");
+        _game.Frames(2);
+        Assert.True(_game.Manager.ClickEffectEnable);
+    }
+
     [Theory]
     [InlineData("can't be read")]
     [InlineData("can't be made")]

@@ -118,6 +118,9 @@ public sealed partial class AppManager
         load.AllowActivation = true;
         _loadScene = "";
         yield return Wait.Until(() => load.IsDone || load.Error is not null);
+
+        // A battle that broke off has left them disabled.
+        ClickEffectEnable = true;
         if (_restartWanted)
         {
             _restartWanted = false;
