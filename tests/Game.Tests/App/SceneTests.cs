@@ -79,10 +79,11 @@ public sealed class SceneTests : IDisposable
     {
         _game.StartOpen();
         _game.Manager.ClickEffectEnable = false;
+        _game.Manager.m_HelpWindow.Get<HelpWindow>().OpenWindow(_game.Manager.Node, "", "sys00000", 0);
         _game.Manager.ChangeScene("MenuCube", loadingInfo: true);
         _game.Until(() => _game.Manager.GetSceneName() == "MenuCube");
         _game.Frames(2);
-        Assert.True(_game.Manager.ClickEffectEnable);
+        Assert.Equal((true, false), (_game.Manager.ClickEffectEnable, _game.Manager.m_HelpWindow.Active));
     }
 
     [Theory]
