@@ -114,9 +114,9 @@ public sealed class PlayerStateTests : IDisposable
     }
 
     [Fact]
-    public void Opponents_are_indexed_from_the_latest()
+    public void Opponents_are_indexed_from_the_latest_battle()
     {
-        var matching = new T_MATCHING { m_ProtectJson = "[4]", m_PublicJson = "[10,11,12]" };
+        var matching = new T_MATCHING { m_ProtectJson = "[4]", m_PublicJson = "[12,10,11,12]" };
         matching.JsonToArray();
         Assert.Equal([0, 2, -1], new[] { 12, 10, 4 }.Select(matching.IndexOf_Public));
     }

@@ -33,9 +33,9 @@ public sealed class T_MATCHING
         return m_RewardCount;
     }
 
-    /// <summary>Position counted from the end of the list (0 = the last), or -1.</summary>
+    /// <summary>Position counted from the end of the list (0 = the last), or -1. Some servers list a player again after every battle.</summary>
     public int IndexOf_Public(int userID) =>
-        Array.IndexOf(m_PublicArray, userID) is >= 0 and var index ? m_PublicArray.Length - 1 - index : -1;
+        Array.LastIndexOf(m_PublicArray, userID) is >= 0 and var index ? m_PublicArray.Length - 1 - index : -1;
 
     public bool IsCheck_Protect(int userID) => m_ProtectArray.Contains(userID);
 }
