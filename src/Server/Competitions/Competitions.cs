@@ -37,8 +37,7 @@ public sealed class Competitions(
 
     public eCompetitionState Create(Player player, CompetitionWish wish)
     {
-        var plan = Choices.m_UseTicketNumArray.ElementAtOrDefault(wish.Plan);
-        if (plan == 0
+        if (wish.Plan < 0 || wish.Plan >= Choices.m_UseTicketNumArray.Length
             || !Choices.m_StartTimeArray.Contains(wish.HoursUntilStart) || !Choices.m_DuringArray.Contains(wish.Hours)
             || !Choices.m_PlayerNumArray.Contains(wish.MostPlayers))
         {
@@ -50,12 +49,13 @@ public sealed class Competitions(
             return eCompetitionState.CLOSED;
         }
 
-        if (Holdings.CountOf(player, ITEM_ID.HUNT_TICKET) < plan)
+        var tickets = Choices.m_UseTicketNumArray[wish.Plan];
+        if (Holdings.CountOf(player, ITEM_ID.HUNT_TICKET) < tickets)
         {
             return eCompetitionState.NO_TICKETS;
         }
 
-        Holdings.Pay(player, ITEM_ID.HUNT_TICKET, plan);
+        Holdings.Pay(player, ITEM_ID.HUNT_TICKET, tickets);
         Open(player, wish);
         return eCompetitionState.DONE;
     }

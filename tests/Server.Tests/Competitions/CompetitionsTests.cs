@@ -62,6 +62,15 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
         Assert.Empty((await host.Call("Present", ("mod", "List"), ("tp", 0), ("pg", 0)))["m_PresentList"]!);
     }
 
+    [Fact]
+    public async Task Small_prizes_may_cost_no_ticket()
+    {
+        using var host = await fixture.NewPlayer("Host");
+        var created = await host.Call("Competitions", Wish(hoursUntilStart: 0, plan: 1));
+        Assert.Equal(100, created["m_CompetitionsData"]!["m_Competitions"]!["m_TotalReward"]);
+        Assert.Equal(1, created.Item(ITEM_ID.HUNT_TICKET));
+    }
+
     [Theory]
     [InlineData(-10)]
     [InlineData(10)]
@@ -170,9 +179,9 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
         Assert.Equal(wins, CompetitionGuests.WinsOf(new T_COMPE_PARTICIPANT { m_UserID = fastest }, competition));
     }
 
-    private static (string, object)[] Wish(int hoursUntilStart) =>
+    private static (string, object)[] Wish(int hoursUntilStart, int plan = 0) =>
     [
-        ("mod", "Create"), ("cmp_start_time", hoursUntilStart), ("cmp_during", 1), ("cmp_player_num", 8), ("cmp_total", 0),
+        ("mod", "Create"), ("cmp_start_time", hoursUntilStart), ("cmp_during", 1), ("cmp_player_num", 8), ("cmp_total", plan),
         ("id", 1), ("tp", 1), ("num", 2)
     ];
 
