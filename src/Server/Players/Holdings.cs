@@ -27,7 +27,7 @@ public static class Holdings
         if (row.GetItemType() == ITEM_TYPE.BOOST)
         {
             var from = item.IsRunning ? DateText.ParseOrDefault(item.m_ExpireDatetime) : RecordContext.Now();
-            item.m_ExpireDatetime = DateText.Write(from + BoostTime);
+            item.m_ExpireDatetime = DateText.Write(from + (BoostTime * num));
             return num;
         }
 

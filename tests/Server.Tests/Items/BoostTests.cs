@@ -17,7 +17,7 @@ public class BoostTests
     }
 
     [Fact]
-    public void A_second_boost_extends_the_first_by_a_day()
+    public void Each_further_boost_extends_the_first_by_a_day()
     {
         var player = new Player();
         Holdings.Add(player, ITEM_ID.BOOST_COIN, 1);
@@ -25,6 +25,8 @@ public class BoostTests
         var end = DateText.ParseOrDefault(boost.m_ExpireDatetime);
         Holdings.Add(player, ITEM_ID.BOOST_COIN, 1);
         Assert.Equal(end.AddDays(1), DateText.ParseOrDefault(boost.m_ExpireDatetime));
+        Holdings.Add(player, ITEM_ID.BOOST_COIN, 2);
+        Assert.Equal(end.AddDays(3), DateText.ParseOrDefault(boost.m_ExpireDatetime));
     }
 
     /// <summary>The coins from the same win each time; they must match the reported reward.</summary>
