@@ -56,7 +56,9 @@ public sealed class Lottery
 
     private M_REWARD_APPLY Open(Player player, M_GACHA machine, int group)
     {
-        var prize = _rewards.Pick(Prizes(player, machine, group), reward => reward.m_Weight);
+        // The first capsules of a set may already contain all copies that the player could still use.
+        var prizes = Prizes(player, machine, group);
+        var prize = _rewards.Pick(prizes.Count > 0 ? prizes : [.. _rewards.Group(group)], reward => reward.m_Weight);
         return _rewards.Grant(player, prize.m_ApplyType, prize.m_ApplyID, prize.m_ApplyNum).Single();
     }
 

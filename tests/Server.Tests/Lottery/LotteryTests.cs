@@ -34,4 +34,12 @@ public class LotteryTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(lost.Data, (await later.Send(draw)).Data);
         Assert.Equal(50 - 40, (await later.Call("LoadUser")).Item(ITEM_ID.ENERGY_FREE));
     }
+
+    [Fact]
+    public async Task All_capsules_of_a_set_are_full_although_the_first_ones_use_up_the_units()
+    {
+        using var client = await fixture.NewPlayer();
+        var draw = await client.Call("Gacha", ("mod", "Buy"), ("id", 3), ("tp", 0));
+        Assert.Equal(10, draw["m_RewardList"]!.Count());
+    }
 }
