@@ -52,6 +52,18 @@ public sealed class WatchingTests : OfflineGameTests
         Assert.False(Scene.m_Node_Chat.FindDeep("Minute").ActiveInTree);
     }
 
+    /// <summary>What happened before is neither seen nor heard again.</summary>
+    [Fact]
+    public void A_late_spectator_finds_the_battle_as_it_is()
+    {
+        var battle = new BattleNextDoor(_game, PracticeBattle.Make((name, fallback) => name == "type" ? "ARENA" : fallback));
+        Until(() => battle.Context.Players.Exists(player => player.IsJobTitleDead(eJobTitle.HEALER)));
+        battle.Visit(_game, seconds: battle.Context.SyncGetTimer() + 3);
+        Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
+        var effects = Scene.Node.AllBelow<EffectStore>().SelectMany(store => store.Node.Children).Where(effect => effect.ActiveInTree);
+        Assert.InRange(effects.Count(effect => effect.Name.StartsWith("charge_", StringComparison.Ordinal)), 0, 9);
+    }
+
     [Fact]
     public void The_question_whether_to_stop_watching_ends_with_the_battle()
     {

@@ -67,7 +67,7 @@ public sealed partial class Scene_Battle
     private void Announce(int step)
     {
         _announcementStep = step;
-        if (!m_SimpleSyncManager.IsCatchingUp)
+        if (!IsCatchingUp)
         {
             Announcement.SetInt("timer", step);
             Announcement.SetBool("timer_display", true);

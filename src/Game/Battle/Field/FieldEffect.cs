@@ -121,6 +121,12 @@ public sealed class FieldEffect
     /// <summary>Ends a lasting effect: through its animation, or by removing its particles, while trails fade.</summary>
     public void End()
     {
+        if (Scene_Battle.Instance.IsCatchingUp)
+        {
+            Remove();
+            return;
+        }
+
         Release();
         if (_animator.IsAlive() && _animator.Has("end"))
         {

@@ -60,7 +60,7 @@ public sealed class FieldSounds : Component, IBattleShow
     public void SetColorAnim(Battle_StageUnit unit, ColorAnim anim)
     {
         // Late spectators would hear all of it at once.
-        if (Scene_Battle.Instance.m_SimpleSyncManager?.IsCatchingUp == true)
+        if (Scene_Battle.Instance.IsCatchingUp)
         {
             return;
         }

@@ -78,7 +78,7 @@ public sealed partial class Scene_Battle
     private void BuildBattle()
     {
         PrepareDeveloperTools();
-        Context = BattleBuilder.Build(Plan, _stageLayout, new BattleShows(Node, () => m_SimpleSyncManager?.IsCatchingUp == true));
+        Context = BattleBuilder.Build(Plan, _stageLayout, new BattleShows(Node, () => IsCatchingUp));
         Context.IsAutoBattle = AppManager.Instance.isAutoPlayMode;
         m_ReverseFlg = Plan.m_WatchingReverse != IsTurnedForDeveloper;
         m_MyPlayer = Context.GetFindPlayer(Plan.LocalPlayerNo);

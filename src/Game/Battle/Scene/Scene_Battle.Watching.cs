@@ -27,6 +27,9 @@ public sealed partial class Scene_Battle
     /// <summary>Whether the player watches a running battle.</summary>
     public bool IsWatchGame => Plan.LocalPlayerNo < 0 && !IsReplay;
 
+    /// <summary>Set while a late spectator runs through the battle so far, which must be neither seen nor heard.</summary>
+    public bool IsCatchingUp => m_SimpleSyncManager?.IsCatchingUp == true;
+
     /// <summary>
     /// The player whose cards are visible on a side: the local player, or in a replay the players of both sides except bosses.
     /// </summary>
