@@ -53,6 +53,13 @@ public sealed class SideHeader : Component, IBattleShow
             return;
         }
 
+        if (scene.IsCatchingUp)
+        {
+            _starsOnTheWay++;
+            AddStarCount();
+            return;
+        }
+
         var star = scene.PopupEffect(m_IsOwn ? "UI_star_fly01a" : "UI_star_fly01b", m_Flights);
         star?.Add<Battle_StarFly>().Setup(scene.ToInterface(unit.GetPosHead()), TakeSlot(), AddStarCount);
         AppManager.Audio.PlaySE(m_StarSound);
