@@ -64,6 +64,7 @@ public sealed class WatchingTests : OfflineGameTests
         Assert.InRange(effects.Count(effect => effect.Name.StartsWith("charge_", StringComparison.Ordinal)), 0, 9);
         Assert.Empty(Scene.Node.AllBelow<Battle_StarFly>());
         Assert.NotEqual(0, Scene.Node.AllBelow<SideHeader>().Sum(header => header.m_Animator.GetInt("star")));
+        Assert.False(AppManager.Audio.m_Audio[(int)eAudio.AUDIO_SE].IsPlaying);
     }
 
     [Fact]

@@ -2,10 +2,14 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Lets an animation play the interface's sounds, unless the flag "SE_mute" of the animator on its node is set.</summary>
+/// <summary>
+/// Lets an animation play the interface's sounds, unless the flag "SE_mute" of the animator on its node is set, or a late spectator's battle
+/// catches up.
+/// </summary>
 public sealed class AnimationSound : Component
 {
-    private bool IsMuted => Node.Find<Animator>() is { } animator && animator.Has("SE_mute") && animator.GetBool("SE_mute");
+    private bool IsMuted => (Node.Find<Animator>() is { } animator && animator.Has("SE_mute") && animator.GetBool("SE_mute"))
+        || (Scene_Battle.IsInstance && Scene_Battle.Instance.IsCatchingUp);
 
     /// <param name="name">A sound that is built into the game.</param>
     public void PlaySE(string name)
