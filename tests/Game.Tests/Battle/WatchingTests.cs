@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
@@ -65,6 +66,11 @@ public sealed class WatchingTests : OfflineGameTests
         Assert.Empty(Scene.Node.AllBelow<Battle_StarFly>());
         Assert.NotEqual(0, Scene.Node.AllBelow<SideHeader>().Sum(header => header.m_Animator.GetInt("star")));
         Assert.False(AppManager.Audio.m_Audio[(int)eAudio.AUDIO_SE].IsPlaying);
+
+        _game.Frames(1);
+        var king = Scene.Context.Players[0].m_BattleUnitList.Find(unit => unit.IsKing);
+        var shown = int.Parse(Scene.m_UnitViews.Find(king).m_HpNum.Text, CultureInfo.InvariantCulture);
+        Assert.InRange(shown, king.m_HpNow, king.m_HpNow + (king.m_HpMax / 10));
     }
 
     [Fact]

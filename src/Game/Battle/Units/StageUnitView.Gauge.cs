@@ -64,6 +64,7 @@ public sealed partial class StageUnitView
 
     private bool _isWeak;
     private float _hpBar;
+    private int _gaugeTick;
     private int _oldHPRemain = -1;
 
     /// <summary>Offset that keeps the gauges of kings close together apart.</summary>
@@ -112,11 +113,15 @@ public sealed partial class StageUnitView
         }
     }
 
-    /// <summary>The bar follows the hit points gradually, to make hits visible.</summary>
+    /// <summary>
+    /// The bar follows the hit points gradually, to make hits visible. It moves with the battle's ticks, so late spectators don't see the
+    /// earlier ones.
+    /// </summary>
     private void UpdateGauge()
     {
         var way = Unit.m_HpNow - _hpBar;
-        var step = Unit.m_HpMax / m_StatusHp.Node.Size.X * (Delta / Measure.FixedDeltaTime);
+        var step = Unit.m_HpMax / m_StatusHp.Node.Size.X * (Unit.Context.Ticks - _gaugeTick);
+        _gaugeTick = Unit.Context.Ticks;
         if (Unit.m_HpNow <= 0)
         {
             step = MathF.Max(step, MathF.Abs(way) - ClosestAfterDeath);
