@@ -9,7 +9,9 @@ public sealed class ClipReader(SoundClip clip, bool loops) : IDisposable
     private long _read;
     private bool _brokenOff;
 
-    public bool IsAtEnd => _brokenOff || (!loops && _next is null && _read == _reader.TotalSamples);
+    public bool Loops { get; set; } = loops;
+
+    public bool IsAtEnd => _brokenOff || (!Loops && _next is null && _read == _reader.TotalSamples);
 
     private long SamplesToBarLine
     {
@@ -31,7 +33,7 @@ public sealed class ClipReader(SoundClip clip, bool loops) : IDisposable
             _next = null;
             Begin(next);
         }
-        else if (loops && _read == _reader.TotalSamples)
+        else if (Loops && _read == _reader.TotalSamples)
         {
             Begin(_clip);
         }

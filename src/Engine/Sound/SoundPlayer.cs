@@ -4,12 +4,28 @@ namespace Quillmoor.Engine;
 public sealed class SoundPlayer : Component
 {
     private readonly List<Voice> _voices = [];
+    private double _start;
     private double _end;
+    private bool _loops;
     private float _volume = 1;
 
     public SoundClip? Clip { get; set; }
 
-    public bool Loops { get; set; }
+    /// <summary>A sound that is playing when this is switched off still plays to its end.</summary>
+    public bool Loops
+    {
+        get => _loops;
+        set
+        {
+            if (_loops && !value && IsPlaying)
+            {
+                _end = _start + (Math.Ceiling((World.Clock.Real - _start) / Clip!.Seconds) * Clip.Seconds);
+                _voices.ForEach(voice => voice.Loops = false);
+            }
+
+            _loops = value;
+        }
+    }
 
     public SoundGroup Group { get; set; } = SoundGroup.Effects;
 
@@ -41,7 +57,8 @@ public sealed class SoundPlayer : Component
 
         if (Clip is { } clip)
         {
-            _end = Loops ? double.PositiveInfinity : World.Clock.Real + clip.Seconds;
+            _start = World.Clock.Real;
+            _end = Loops ? double.PositiveInfinity : _start + clip.Seconds;
             if (Mixer.Current.Device is { } device)
             {
                 _voices.RemoveAll(voice => voice.HasEnded);

@@ -17,6 +17,7 @@ internal sealed unsafe class Voice(SoundClip clip, SoundGroup group, bool loops,
     private readonly float[] _buffer = new float[FramesAtOnce * clip.Channels];
     private readonly int _bytesAhead = (int)(clip.Rate * SecondsAhead) * clip.Channels * sizeof(float);
     private volatile float _volume = volume;
+    private volatile bool _loops = loops;
     private volatile bool _stopped;
     private volatile bool _ended;
     private bool _isFading;
@@ -25,6 +26,8 @@ internal sealed unsafe class Voice(SoundClip clip, SoundGroup group, bool loops,
     private SDL_AudioStream* _stream;
 
     public float Volume { set => _volume = value; }
+
+    public bool Loops { set => _loops = value; }
 
     /// <summary>Whether it was played to the end, or stopped and faded out.</summary>
     public bool HasEnded => _ended;
@@ -36,7 +39,7 @@ internal sealed unsafe class Voice(SoundClip clip, SoundGroup group, bool loops,
     /// <summary>Only for the sound thread. What loops goes on with the next output; all else would come late, and everything at once.</summary>
     public void LoseOutput()
     {
-        _ended |= !loops;
+        _ended |= !_loops;
         SDL_DestroyAudioStream(_stream);
         _stream = null;
     }
@@ -45,7 +48,7 @@ internal sealed unsafe class Voice(SoundClip clip, SoundGroup group, bool loops,
     /// <param name="output">0 if there is none.</param>
     public bool Feed(SDL_AudioDeviceID output)
     {
-        _ended |= output == 0 && (_stopped || !loops);
+        _ended |= output == 0 && (_stopped || !_loops);
         if (_ended || output == 0)
         {
             return false;
@@ -68,7 +71,8 @@ internal sealed unsafe class Voice(SoundClip clip, SoundGroup group, bool loops,
             _reader!.TakeOver(next);
         }
 
-        if (_reader!.IsAtEnd)
+        _reader!.Loops = _loops;
+        if (_reader.IsAtEnd)
         {
             _ended = SDL_GetAudioStreamAvailable(_stream) <= 0;
             return false;
@@ -95,7 +99,7 @@ internal sealed unsafe class Voice(SoundClip clip, SoundGroup group, bool loops,
 
     private void Begin(SDL_AudioDeviceID output)
     {
-        _reader ??= new ClipReader(clip, loops);
+        _reader ??= new ClipReader(clip, _loops);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = clip.Channels, freq = clip.Rate };
         _stream = SDL_CreateAudioStream(&format, null);
 

@@ -54,6 +54,16 @@ public sealed class SoundDeviceTests : IDisposable
     }
 
     [Fact]
+    public void A_loop_that_is_switched_off_plays_to_its_end()
+    {
+        _player.Loops = true;
+        _player.Play();
+        Listen(heard => Loud(heard) > 2 * ToneLength);
+        _player.Loops = false;
+        Listen(IsQuietAtTheEnd);
+    }
+
+    [Fact]
     public void A_crowd_of_sounds_is_not_cut_off_and_ends_without_a_click()
     {
         _player.Loops = true;
