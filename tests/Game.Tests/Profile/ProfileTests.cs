@@ -44,6 +44,17 @@ public sealed class ProfileTests : OfflineGameTests
         Assert.NotEqual(0, AppManager.UserData.m_T_USER_PROFILE.m_OneshotTutorialFlag & (1 << (int)EMessageType.eProfile001));
     }
 
+    /// <summary>It may be newer than the tables that this game has loaded.</summary>
+    [Fact]
+    public void Another_players_unknown_unit_opens_no_window()
+    {
+        OpenWindow<Menu_Profile_UserWindow>(home => home.PopProfileUserId(Stranger));
+        Page.m_Leaders[0].Setup(new T_UNIT_DATA { m_UnitID = 9999 });
+        Page.m_Leaders[0].ClickDeckUnit();
+        Assert.Null(_game.World.FindFirst<Menu_Profile_UnitWindow>());
+        TakeErrors();
+    }
+
     [Fact]
     public void The_medals_lead_to_the_ranking()
     {

@@ -108,8 +108,12 @@ public sealed partial class Scene_MenuCube
         }
     }
 
-    /// <summary>Shows an icon's unit above the window that contains the icon.</summary>
-    private static void ShowUnit(T_UNIT_DATA unit) =>
-        Util.Create<Menu_Profile_UnitWindow>(AppManager.GetPopupNode)
-            .SetUnitDataViewMode(unit);
+    /// <summary>Shows an icon's unit above the window that contains the icon; does nothing when the tables don't contain it.</summary>
+    private static void ShowUnit(T_UNIT_DATA unit)
+    {
+        if (M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID) is not null)
+        {
+            Util.Create<Menu_Profile_UnitWindow>(AppManager.GetPopupNode).SetUnitDataViewMode(unit);
+        }
+    }
 }
