@@ -6,7 +6,7 @@ namespace Quillmoor.Game.Tests;
 
 public class ArenaTests
 {
-    private const int Battles = 40;
+    private const int Battles = 200;
 
     private static readonly int[] Leaders = [1, 3, 5];
     private static readonly int[] FirstDeck = [10, 17, 37, 30, 23, 20, 39, 71];
