@@ -31,15 +31,15 @@ public sealed class HorizontalLayout : Layout
 
     protected override void Place()
     {
-        var width = PreferredSize.X;
+        var (width, scale) = (PreferredSize.X, 1f);
         if (Shrinks)
         {
-            var scale = width > Node.Size.X ? Node.Size.X / width : 1;
+            scale = Math.Min(1, Node.Size.X / width);
             Node.LocalScale = new Vector3(scale, scale, 1);
         }
 
-        var free = Node.Size.X - width;
-        var x = Node.RectMin.X + Padding.X + Align switch
+        var free = (Node.Size.X / scale) - width;
+        var x = (Node.RectMin.X / scale) + Padding.X + Align switch
         {
             TextAlign.Left => 0,
             TextAlign.Right => free,

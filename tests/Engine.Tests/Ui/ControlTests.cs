@@ -168,6 +168,21 @@ public class ControlTests
         Assert.Equal(-height - 20, last.LocalPosition.Y, 3);
     }
 
+    [Theory]
+    [InlineData(TextAlign.Left)]
+    [InlineData(TextAlign.Centre)]
+    [InlineData(TextAlign.Right)]
+    public void A_row_that_is_too_wide_shrinks_into_its_node(TextAlign align)
+    {
+        var row = new Node("row", _canvas) { Size = new Vector2(100, 50) };
+        (row.Add<HorizontalLayout>().Align, row.Get<HorizontalLayout>().Shrinks) = (align, true);
+        var cells = Enumerable.Range(0, 4).Select(_ => new Node("cell", row) { Size = new Vector2(50, 50) }).ToArray();
+
+        _world.Frame(0.033);
+
+        Assert.Equal([-37.5f, -12.5f, 12.5f, 37.5f], cells.Select(cell => _canvas.ToLocal(cell.Position).X));
+    }
+
     [Fact]
     public void A_grid_starts_rows_at_the_left_and_fits_their_size()
     {
