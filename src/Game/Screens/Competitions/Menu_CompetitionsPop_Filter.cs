@@ -12,29 +12,26 @@ public sealed class Menu_CompetitionsPop_Filter : Menu_PopupWindowBase
     /// <summary>Starts with the button for bit 1.</summary>
     public FilterButton[] m_FilterNode = [];
 
-    /// <summary>Has a button for each number of players.</summary>
-    public ShortList m_MemberButton;
-
+    public FilterButton[] m_MemberButton = [];
     public FilterButton m_Btn_All;
     public FilterButton m_Btn_Off;
 
     private Menu_GameCompetitions_window _competitions;
-    private IReadOnlyList<FilterButton> _members = [];
     private uint _filterFlag;
 
-    private IEnumerable<FilterButton> Buttons => m_FilterNode.Concat(_members);
+    private IEnumerable<FilterButton> Buttons => m_FilterNode.Concat(m_MemberButton.Where(button => button.Node.Active));
 
     private uint All => (2u << Buttons.Count()) - 2;
 
     public void Open(Menu_GameCompetitions_window competitions, int[] playerNumbers)
     {
         (_competitions, _filterFlag) = (competitions, competitions.FilterFlag);
-        _members = m_MemberButton.Fill(playerNumbers.Index(), (FilterButton button, (int Index, int Players) number) =>
+        for (var i = 0; i < m_MemberButton.Length; i++)
         {
-            button.Node.Name = $"Btn_Players_{number.Index}";
-            button.m_Text.Text = M_MESSAGE_MULTI_DICT.GetText("mesUserGame_Userlimit_u", number.Players);
-            button.Clicked = () => ChangeFilter(SERVER_TASK_COMPETITIONS.FirstPlayerNum + number.Index);
-        });
+            m_MemberButton[i].Node.Active = i < playerNumbers.Length;
+            m_MemberButton[i].m_Text.Text = M_MESSAGE_MULTI_DICT.GetText("mesUserGame_Userlimit_u", playerNumbers.ElementAtOrDefault(i));
+        }
+
         SetupFilterButton();
     }
 

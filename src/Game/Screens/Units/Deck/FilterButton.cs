@@ -13,11 +13,6 @@ public sealed class FilterButton : Component
 
     public Picture? m_Sign;
 
-    /// <summary>For buttons made by a list; the others name their method in the template.</summary>
-    public Action? Clicked { get; set; }
-
-    public void Click() => Clicked?.Invoke();
-
     public void Show(bool isOn, Rgba text)
     {
         m_Plate.ChangeIndex(isOn ? 1 : 0);
