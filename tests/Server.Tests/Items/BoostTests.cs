@@ -29,6 +29,13 @@ public class BoostTests
         Assert.Equal(end.AddDays(3), DateText.ParseOrDefault(boost.m_ExpireDatetime));
     }
 
+    [Fact]
+    public void Several_boosts_can_be_taken_from_a_present()
+    {
+        var boosts = new T_PRESENT { m_ApplyTypeArray = [eApplyType.ITEM], m_ApplyIDArray = [ITEM_ID.BOOST_COIN], m_ApplyNumArray = [2] };
+        Assert.True(new Player().Data.CheckPresent(boosts));
+    }
+
     /// <summary>The coins from the same win each time; they must match the reported reward.</summary>
     private int CoinsOfWin(Action<Player> prepare)
     {
