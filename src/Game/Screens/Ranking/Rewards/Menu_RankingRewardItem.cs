@@ -13,8 +13,9 @@ public sealed class Menu_RankingRewardItem : Component
 
     public void Setup(eApplyType type, int id, int count)
     {
-        m_Icon.Setup_ApplyType(type, id);
+        var reward = new M_REWARD_APPLY { m_ApplyType = type, m_ApplyID = id, m_ApplyNum = count };
+        m_Icon.Setup_M_REWARD_APPLY(reward, main_icon: false, param_icon: true);
         m_Num.Text = string.Create(CultureInfo.InvariantCulture, $"x{count}");
-        m_Name.Text = new M_REWARD_APPLY { m_ApplyType = type, m_ApplyID = id }.GetName();
+        m_Name.Text = reward.GetName();
     }
 }
