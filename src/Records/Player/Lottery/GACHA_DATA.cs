@@ -18,14 +18,12 @@ public sealed class GACHA_DATA
     /// <summary>Resets the counter when its period is over; returns whether it was. The player keeps the full stamp cards.</summary>
     public bool CalcResetCheck()
     {
-        if (m_M_GACHA.m_BlockNum == 0 || m_T_BLOCK is not { m_Value: not 0 })
+        if (m_M_GACHA.m_BlockNum == 0 || m_T_BLOCK is not { m_Value: not 0, m_Step: var fullCards } || !m_T_BLOCK.CalcReset(m_M_GACHA.m_BlockType))
         {
             return false;
         }
 
-        var fullCards = m_T_BLOCK.m_Step;
-        var isReset = m_T_BLOCK.CalcReset(m_M_GACHA.m_BlockType);
         m_T_BLOCK.m_Step = fullCards;
-        return isReset;
+        return true;
     }
 }
