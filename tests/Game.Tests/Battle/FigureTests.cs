@@ -102,17 +102,19 @@ public sealed class FigureTests : OfflineGameTests
         Assert.Equal(0.45f * SheetFrames.HeightOf(picture.Sprite), picture.Node.LocalPosition.Y, 0.01f);
     }
 
-    [Fact]
-    public void A_floating_unit_without_frames_for_walking_keeps_its_height()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_unit_without_frames_for_walking_keeps_its_height(float height)
     {
         var card = AppManager.GameData.MakeUnitInfo(10);
         card.ParamCalc.m_UnitID = 9999;
         var unit = Scene.m_MyPlayer.CmdAddStageUnit(card, new Vec2(1, -3));
         var row = unit.m_StageUnitAnimI.m_UnitAnim;
-        (row.m_Walk, row.m_FloatingHeight) = ([], 1);
+        (row.m_Walk, row.m_WalkOffset, row.m_FloatingHeight) = ([], [], height);
         _game.Frames(2);
 
-        Assert.Equal(1, Scene.m_UnitViews.Find(unit).m_SprCharaSize.LocalPosition.Y);
+        Assert.Equal(height, Scene.m_UnitViews.Find(unit).m_SprCharaSize.LocalPosition.Y);
     }
 
     [Fact]

@@ -104,7 +104,7 @@ public sealed partial class StageUnitView
 
         var frame = SheetFrames.FrameAt(_unitAnim.m_Walk, _animTimer);
         var hops = _unitAnim.m_WalkOffset.Length == _unitAnim.m_Walk.Length && _unitAnim.m_FloatingHeight <= 0;
-        ShowFrame(_spritesWalk, frame, _unitAnim.m_Anchor_Walk, hops ? _unitAnim.m_WalkOffset[frame] * Hundredth : 0);
+        ShowFrame(_spritesWalk, frame, _unitAnim.m_Anchor_Walk, hops ? _unitAnim.m_WalkOffset.ElementAtOrDefault(frame) * Hundredth : 0);
         PlayStep(frame);
     }
 
@@ -150,9 +150,14 @@ public sealed partial class StageUnitView
 
     private float Floating()
     {
+        if (_unitAnim.m_FloatingHeight <= 0)
+        {
+            return 0;
+        }
+
         var cycle = SheetFrames.Length(_unitAnim.m_Walk);
-        var beat = cycle > 0 ? MathF.Sin(_beats / cycle * MathF.Tau) * _unitAnim.m_FloatingRange : 0;
-        return _unitAnim.m_FloatingHeight > 0 ? _unitAnim.m_FloatingHeight + beat : 0;
+        var beat = cycle > 0 ? MathF.Sin(_beats / cycle * MathF.Tau) : 0;
+        return _unitAnim.m_FloatingHeight + beat * _unitAnim.m_FloatingRange;
     }
 
     private float FacingInView()
