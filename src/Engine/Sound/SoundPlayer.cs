@@ -6,7 +6,6 @@ public sealed class SoundPlayer : Component
     private readonly List<Voice> _voices = [];
     private double _start;
     private double _end;
-    private bool _loops;
     private float _volume = 1;
 
     public SoundClip? Clip { get; set; }
@@ -14,16 +13,17 @@ public sealed class SoundPlayer : Component
     /// <summary>A sound that is playing when this is switched off still plays to its end.</summary>
     public bool Loops
     {
-        get => _loops;
+        get;
         set
         {
-            if (_loops && !value && IsPlaying)
+            if (field && !value && IsPlaying)
             {
-                _end = _start + (Math.Ceiling((World.Clock.Real - _start) / Clip!.Seconds) * Clip.Seconds);
+                var now = World.Clock.Real;
+                _end = now + Clip!.Seconds - ((now - _start) % Clip.Seconds);
                 _voices.ForEach(voice => voice.Loops = false);
             }
 
-            _loops = value;
+            field = value;
         }
     }
 

@@ -41,6 +41,24 @@ public sealed class SoundTests : IDisposable
         Assert.True(new Node("next").Add<SoundPlay>().PlayCore(Clip, 1, loop: false));
     }
 
+    /// <summary>Also when that happens in the frame in which it began.</summary>
+    [Theory]
+    [InlineData(0, 0.9)]
+    [InlineData(1.5, 0.4)]
+    public void A_loop_that_is_switched_off_ends_with_its_round(double roundsBefore, double goesOn)
+    {
+        _game.World.Clock.HasOnlyFrames = true;
+        var loop = new Node("loop").Add<SoundPlay>();
+        loop.PlayLoop(Clip);
+        _game.Frames(1, roundsBefore * Clip.Seconds);
+        loop.SetLoop(false);
+
+        _game.Frames(1, goesOn * Clip.Seconds);
+        Assert.True(loop.IsAlive());
+        _game.Frames(1, 0.2 * Clip.Seconds);
+        Assert.False(loop.IsAlive());
+    }
+
     [Fact]
     public void A_muted_group_applies_its_new_volume_when_unmuted()
     {
