@@ -27,11 +27,10 @@ public sealed class WinPerformance : Component
             Util.SetGrey(m_Stars[i], i >= m_Stars.Length - missingStars);
         }
 
-        var best = outcome.GetBattle_MVP_UnitID();
-        m_Ribbon.Active = best != 0;
+        var mvp = outcome.GetBattle_MVP_UnitID();
+        var best = mvp == 0 ? deck[0] : mvp;
+        m_Ribbon.Active = Fill(0, best) && mvp != 0;
         m_Why.Text = M_MESSAGE_MULTI_DICT.GetText(outcome.HasOutlasted ? "mesBattle_Outlasted" : "mesBattle_Best");
-        best = best == 0 ? deck[0] : best;
-        Fill(0, best);
         for (var i = 1; i < deck.Count; i++)
         {
             Fill(i, deck[i] == best ? deck[0] : deck[i]);
@@ -48,15 +47,13 @@ public sealed class WinPerformance : Component
 
     public void End() => Node.Destroy();
 
-    private void Fill(int number, int unit)
+    /// <summary>Returns false for a unit that hasn't been painted yet: those would all look the same.</summary>
+    private bool Fill(int number, int unit)
     {
         var slot = Node.FindDeep(string.Format(CultureInfo.InvariantCulture, "unit{0:D2}", number));
-        var sprite = AppManager.Resource.LoadUnitPict(unit, 0);
-
-        // Units that haven't been painted yet would all look the same.
-        if (slot is null || sprite.Name == AppManager.Resource.LoadUnitPict(0, 0).Name)
+        if (slot is null || AppManager.Resource.FindUnitPict(unit) is not { } sprite)
         {
-            return;
+            return false;
         }
 
         slot.Active = true;
@@ -64,5 +61,7 @@ public sealed class WinPerformance : Component
         {
             part.Get<Picture>().Sprite = sprite;
         }
+
+        return true;
     }
 }

@@ -37,6 +37,9 @@ public sealed partial class AppResource
 
     public Sprite LoadUnitPict(int unitId, int pattern) => UnitPicture("unit_{0:D6}_pict_{1:D2}", unitId, pattern);
 
+    /// <summary>The unit's own picture; null if it hasn't been painted yet.</summary>
+    public Sprite? FindUnitPict(int unitId) => Single(eCacheType.None, AppConfig.ASSET_BUNDLE_UNIT, "unit_{0:D6}_pict_00", Origin(unitId));
+
     public Sprite LoadUnitDesign(int unitId, int pattern) => UnitPicture("unit_{0:D6}_design{1:D2}", unitId, pattern);
 
     public Sprite[] LoadUnitPhotoAnim(int unitId, int pattern) =>
