@@ -134,15 +134,17 @@ public sealed class RankingTests : OfflineGameTests
         Assert.Equal(2, Home.GetPopupNode().AllBelow<Small_Prize>().Count(prize => prize.Node.ActiveInTree));
     }
 
-    [Fact]
-    public void Places_can_be_rewarded_with_units_and_emblems()
+    [Theory]
+    [InlineData("[20,30]", "[10,4]", "Hare Squire", "Little lantern")]
+    [InlineData("[]", "[120,30]", "Gems", "Coins")]
+    public void Places_can_be_rewarded_with_units_and_emblems_and_untold_types_are_items(string types, string ids, params string[] names)
     {
         OpenHome();
-        ChangeAnswers("Reward", data => data.Replace("[10,10]", "[20,30]").Replace("[120,30]", "[10,4]"));
+        ChangeAnswers("Reward", data => data.Replace("[10,10]", types).Replace("[120,30]", ids));
         Home.PopupCreate<Menu_RankingRewardWindow>().Setup(5);
         Run(1);
         var lines = Home.GetPopupNode().AllBelow<Menu_RankingRewardItem>().Where(line => line.Node.ActiveInTree);
-        Assert.Equal(["Hare Squire", "Little lantern"], lines.Take(2).Select(line => line.m_Name.Text));
+        Assert.Equal(names, lines.Take(2).Select(line => line.m_Name.Text));
     }
 
     [Theory]

@@ -1,5 +1,4 @@
 using Quillmoor.Engine;
-using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -17,8 +16,9 @@ public sealed class Menu_RankingRewardContent : Component
         Node.GetOrAdd<PresetAnimCanvasGroup>().PlayFadeIn(index);
         m_PlateRankingText.Text = band.Describe();
         m_IconItem.Fill(
-            band.Reward.Entries(),
-            (Menu_RankingRewardItem line, (eApplyType Type, int ID, int Count) reward) => line.Setup(reward.Type, reward.ID, reward.Count));
+            band.Reward.m_ApplyIDArray.Zip(band.Reward.m_ApplyNumArray).Index(),
+            (Menu_RankingRewardItem line, (int Index, (int ID, int Count) Reward) entry) =>
+                line.Setup(band.Reward.m_ApplyTypeArray.ElementAtOrDefault(entry.Index), entry.Reward.ID, entry.Reward.Count));
         Node.Size = Node.Size with { Y = Margin + m_IconItem.Get<Layout>().PreferredSize.Y };
     }
 }

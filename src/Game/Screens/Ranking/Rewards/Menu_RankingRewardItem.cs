@@ -11,8 +11,10 @@ public sealed class Menu_RankingRewardItem : Component
     public Label m_Num;
     public Label m_Name;
 
+    /// <param name="type">Servers whose rewards are all items may leave it out.</param>
     public void Setup(eApplyType type, int id, int count)
     {
+        type = type == eApplyType.NONE ? eApplyType.ITEM : type;
         var reward = new M_REWARD_APPLY { m_ApplyType = type, m_ApplyID = id, m_ApplyNum = count };
         m_Icon.Setup_M_REWARD_APPLY(reward, main_icon: false, param_icon: true);
         m_Num.Text = string.Create(CultureInfo.InvariantCulture, $"x{count}");
