@@ -19,7 +19,7 @@ public static class SheetFrames
 
     private const float Hundredth = 0.01f;
 
-    /// <summary>For units without a sheet: they show their icon, which has hardly any border below the feet.</summary>
+    /// <summary>An icon has hardly any border below the feet.</summary>
     private const float AnchorOfIcon = 95;
 
     /// <summary>The smallest angles from "up the screen" for the rows 5, 4, 3, 2, 1 and 0.</summary>
@@ -47,8 +47,11 @@ public static class SheetFrames
         return (sheet[(frame + InRow * (isMirrored ? RightRows - row : row)) % sheet.Length], isMirrored);
     }
 
+    /// <summary>Whether the unit has no sheet and shows its icon instead.</summary>
+    public static bool IsIcon(Sprite[] sheet) => sheet.Length < 2;
+
     /// <param name="anchor">The row's value, which is for a whole sheet.</param>
-    public static float AnchorOf(Sprite[] sheet, float anchor) => sheet.Length < 2 ? AnchorOfIcon : anchor;
+    public static float AnchorOf(Sprite[] sheet, float anchor) => IsIcon(sheet) ? AnchorOfIcon : anchor;
 
     /// <summary>Height of a frame's centre above the ground.</summary>
     /// <param name="anchor">Percentage of the frame above the feet.</param>

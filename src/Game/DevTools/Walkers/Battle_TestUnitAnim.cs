@@ -115,7 +115,7 @@ public sealed class Battle_TestUnitAnim : Component
         (m_Picture.Sprite, m_Picture.FlipX) = SheetFrames.Find(sheet, frame, row);
 
         var hops = !_attack && !Floats && _unitAnim.m_WalkOffset.Length == _unitAnim.m_Walk.Length;
-        var hop = hops ? _unitAnim.m_WalkOffset[frame] * Hundredth : 0;
+        var hop = hops ? _unitAnim.m_WalkOffset.ElementAtOrDefault(frame) * Hundredth : 0;
         m_Picture.Node.LocalPosition = new Vector3(0, SheetFrames.MiddleOver(m_Picture.Sprite, SheetFrames.AnchorOf(sheet, anchor)) + hop, 0);
         if (!Floats)
         {
