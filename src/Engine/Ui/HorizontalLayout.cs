@@ -34,7 +34,7 @@ public sealed class HorizontalLayout : Layout
         var (width, scale) = (PreferredSize.X, 1f);
         if (Shrinks)
         {
-            scale = Math.Min(1, Node.Size.X / width);
+            scale = width > Node.Size.X ? Node.Size.X / width : 1;
             Node.LocalScale = new Vector3(scale, scale, 1);
         }
 
