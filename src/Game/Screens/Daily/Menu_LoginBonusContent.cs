@@ -8,20 +8,9 @@ namespace Quillmoor.Game;
 /// <summary>Requests the day's login bonus sheets and shows them one after the other.</summary>
 public sealed class Menu_LoginBonusContent : Component, IHoldsPlayer
 {
-    private Routine _sheets;
-
     protected override void OnCreate() => AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, null));
 
-    protected override void OnStart() => _sheets = Run(ShowSheets());
-
-    /// <summary>A sheet that can't be shown must not keep the player from the home.</summary>
-    protected override void OnStep()
-    {
-        if (!_sheets.IsRunning)
-        {
-            Node.Destroy();
-        }
-    }
+    protected override void OnStart() => Run(ClaimStamps());
 
     private static Menu_LoginBonusCommon Create(LoginSheet.eType type, Node parent) => type switch
     {
@@ -30,7 +19,7 @@ public sealed class Menu_LoginBonusContent : Component, IHoldsPlayer
         _ => Util.Create<Menu_LoginBonusWindow>(parent),
     };
 
-    private IEnumerator ShowSheets()
+    private IEnumerator ClaimStamps()
     {
         var call = new SERVER_TASK_LOGIN();
         call.Request();
@@ -44,19 +33,27 @@ public sealed class Menu_LoginBonusContent : Component, IHoldsPlayer
                 AppManager.UserData.SendNewsFlag(news, on: false);
             }
 
-            // Sheets without a new stamp aren't shown.
-            var sheets = LoginSheet.All(call).Where(sheet => sheet.End > sheet.First).ToArray();
-            var isHurried = false;
-            Node? previous = null;
-            foreach (var (number, sheet) in sheets.Index())
-            {
-                var window = Create(sheet.Type, Node);
-                yield return window.Play(sheet, isHurried, previous, isFollowed: number < sheets.Length - 1);
-                (isHurried, previous) = (window.IsHurried, window.Node);
-            }
+            // On its own, because a sheet that can't be shown must not keep the player from the home.
+            yield return Run(ShowSheets(call));
 
             // Some of the rewards are companions.
             Scene_MenuCube.Instance.RefreshUnit(reload: true);
+        }
+
+        Node.Destroy();
+    }
+
+    private IEnumerator ShowSheets(SERVER_TASK_LOGIN answer)
+    {
+        // Sheets without a new stamp aren't shown.
+        var sheets = LoginSheet.All(answer).Where(sheet => sheet.End > sheet.First).ToArray();
+        var isHurried = false;
+        Node? previous = null;
+        foreach (var (number, sheet) in sheets.Index())
+        {
+            var window = Create(sheet.Type, Node);
+            yield return window.Play(sheet, isHurried, previous, isFollowed: number < sheets.Length - 1);
+            (isHurried, previous) = (window.IsHurried, window.Node);
         }
     }
 }
