@@ -42,11 +42,7 @@ public sealed class Menu_HisoUFO : Component
 
     public void ClickChest() => Scene_MenuCube.Instance.ClickHisoChest();
 
-    protected override void OnCreate()
-    {
-        Node.LocalPosition = OutPos;
-        m_RaycastTarget.TakesTaps = false;
-    }
+    protected override void OnCreate() => Node.LocalPosition = OutPos;
 
     protected override void OnStep()
     {
