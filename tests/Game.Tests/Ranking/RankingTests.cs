@@ -38,7 +38,7 @@ public sealed class RankingTests : OfflineGameTests
     public void Players_are_listed_on_a_server_that_doesnt_describe_the_ranks()
     {
         M_ARENA_BATTLE_LIST.Instance.InitList([]);
-        OpenWindow<Menu_RankingWindow>(home => home.Queue_Call("Pop:Ranking"));
+        OpenWindow<Menu_RankingWindow>(home => home.Queue_Call("Pop:Ranking:0:5"));
         Assert.NotEmpty(Rows);
     }
 

@@ -126,7 +126,7 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         Scene_MenuCube.Instance.UpdateMenuBatch();
         m_Rank_DropDown.SetOptions(M_ARENA_BATTLE_LIST.Instance.GetList().Where(rank => rank.m_RankID >= T_ARENA_RANK.FirstRankedID).Reverse()
             .Select(rank => new DropdownOption(rank.GetName(), AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank.m_RankID))));
-        if (_rankID != 0)
+        if (_rankID != 0 && m_Rank_DropDown.Options.Count > 0)
         {
             // A jump may name a rank that doesn't exist.
             m_Rank_DropDown.SetSilently(HighestRankID - _rankID);
