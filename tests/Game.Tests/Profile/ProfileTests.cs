@@ -46,11 +46,12 @@ public sealed class ProfileTests : OfflineGameTests
 
     /// <summary>It may be newer than the tables that this game has loaded.</summary>
     [Fact]
-    public void Another_players_unknown_unit_opens_no_window()
+    public void Another_players_unknown_unit_has_no_cost_and_opens_no_window()
     {
         OpenWindow<Menu_Profile_UserWindow>(home => home.PopProfileUserId(Stranger));
-        Page.m_Leaders[0].Setup(new T_UNIT_DATA { m_UnitID = 9999 });
-        Page.m_Leaders[0].ClickDeckUnit();
+        Page.m_Deck[0].Setup(new T_UNIT_DATA { m_UnitID = 9999 });
+        Assert.False(Page.m_Deck[0].m_Cost.Node.ActiveInTree);
+        Page.m_Deck[0].m_Face.ClickFace();
         Assert.Null(_game.World.FindFirst<Menu_Profile_UnitWindow>());
         TakeErrors();
     }

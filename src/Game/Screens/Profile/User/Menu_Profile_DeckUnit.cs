@@ -16,10 +16,13 @@ public sealed class Menu_Profile_DeckUnit : Component
     {
         m_Face.Setup(unit);
         Node.Active = unit is not null;
-        if (unit is not null && M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID) is { } row)
+        if (unit is not null)
         {
-            m_Cost.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.NUMBER_G, row.m_Cost);
-            m_Skill.Node.Parent!.Active = row.IsSkillUp;
+            // Other players' units may be newer than the tables.
+            var row = M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID);
+            m_Cost.Node.Parent!.Active = row is not null;
+            m_Cost.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.NUMBER_G, row?.m_Cost ?? 0);
+            m_Skill.Node.Parent!.Active = row is { IsSkillUp: true };
             m_Skill.Text = unit.m_Skill.ToString(CultureInfo.InvariantCulture);
         }
     }
