@@ -13,12 +13,10 @@ public sealed class AppBackKeyUnable : Component
 
     private double _startTime;
 
-    public void Setup() => m_Label.SetLabel(m_Label.m_Label);
-
     public void SetDisp()
     {
         // The player may have changed the language.
-        Setup();
+        m_Label.SetLabel(m_Label.m_Label);
         _startTime = Time.Now;
         m_Group.Opacity = 1;
         Node.Active = true;

@@ -132,7 +132,6 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
         _resource.LoadResAtlas();
         M_MESSAGE_MULTI_DICT.System.Load_Resource(_resource.LoadTextAsset("Message/M_MESSAGE_SYSTEM") ?? "");
         M_MESSAGE_MULTI_DICT.Spare.Load_Resource(_resource.LoadTextAsset("Message/M_MESSAGE_UI") ?? "");
-        m_BackKeyUnable.Setup();
         _coroutineManager = Node.GetOrAdd<CoroutineManager>();
         _assetBundleSystem = Node.GetOrAdd<AssetBundleSystem>();
         _socialServices = Node.GetOrAdd<AppSocialServices>();
