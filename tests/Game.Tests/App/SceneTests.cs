@@ -75,15 +75,14 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_that_breaks_off_leaves_nothing_to_the_next()
+    public void The_next_scene_shows_the_sparks_of_taps_again()
     {
         _game.StartOpen();
         _game.Manager.ClickEffectEnable = false;
-        _game.Manager.m_HelpWindow.Get<HelpWindow>().OpenWindow(_game.Manager.Node, "", "sys00000", 0);
         _game.Manager.ChangeScene("MenuCube", loadingInfo: true);
         _game.Until(() => _game.Manager.GetSceneName() == "MenuCube");
         _game.Frames(2);
-        Assert.Equal((true, false), (_game.Manager.ClickEffectEnable, _game.Manager.m_HelpWindow.Active));
+        Assert.True(_game.Manager.ClickEffectEnable);
     }
 
     [Theory]

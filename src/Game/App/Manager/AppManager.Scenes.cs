@@ -69,7 +69,6 @@ public sealed partial class AppManager
         }
 
         ClearAndroidBackFunc();
-        m_HelpWindow.Get<HelpWindow>().CloseWindow();
         SetLoadingInfo(loadingInfo);
         _isGivenUp = false;
         (_loadScene, _backScene) = (scene, GetSceneName());
