@@ -18,8 +18,14 @@ public sealed partial class AppServerUtil
     private double _nextAttempt;
     private int _missed;
 
-    /// <summary>Whether the server didn't answer recently, and calls are waiting for its return.</summary>
-    public bool IsAway => _putOff.Count > 0;
+    /// <summary>
+    /// The sign-up check after a sleep, until it is answered. Not every server keeps the session of a silent player, so everything else waits
+    /// for the new one.
+    /// </summary>
+    private AppServerTask? _renewal;
+
+    /// <summary>Whether calls are waiting for the server's return, or for a new session.</summary>
+    public bool IsAway => _putOff.Count > 0 || _renewal is not null;
 
     /// <summary>Calls that can be put off aren't retried at once, so that they don't delay the player's own.</summary>
     private static int AttemptsOf(AppServerTask task) => task.m_MaskOn ? task.m_RetryCount : Math.Min(task.m_RetryCount, 1);
@@ -30,8 +36,42 @@ public sealed partial class AppServerUtil
     {
         _missed++;
         _nextAttempt = Time.Now + NetworkPatience;
-        _putOff.Enqueue(task);
+        if (task != _renewal)
+        {
+            _putOff.Enqueue(task);
+        }
+
         TaskNext();
+    }
+
+    private void ExpectNewSession()
+    {
+        if (_taskExec is not null && _taskExec != _renewal)
+        {
+            // On its way since before the sleep, it may be refused now.
+            _putOff.Enqueue(_taskExec);
+        }
+
+        _taskExec = null;
+        _renewal = User.SignUpCheck();
+    }
+
+    private void RenewSession(AppServerTask renewal)
+    {
+        if (renewal.IsStateOK)
+        {
+            // Now the player soon wants to know what has happened.
+            _renewal = null;
+            NetwarkCheckTimeCall(1);
+            return;
+        }
+
+        // Whoever has tapped something waits for it, too.
+        renewal.m_MaskOn = _taskQueue.Any(task => task.m_MaskOn);
+        if (renewal.m_MaskOn || Time.Now >= _nextAttempt)
+        {
+            StartTask(renewal);
+        }
     }
 
     private void TryAgain()

@@ -25,7 +25,9 @@ public sealed partial class AppServerUtil : Component
     private string _popupErrorCode = "none error";
     private float _networkCheckTime = NetworkCheckTimeLow;
     private float _networkConnectTime;
-    private double _floatPauseTime;
+
+    /// <summary>Null while the player sees the game.</summary>
+    private double? _pausedAt;
 
     public static string resourceBase => AppConfig.cServerResource + "Public/";
 
@@ -94,6 +96,7 @@ public sealed partial class AppServerUtil : Component
     public void Reset()
     {
         _lastStatusCode = 0;
+        _renewal = null;
         _putOff.Clear();
         _questions.RemoveAll(question => !question.Call.m_MaskOn);
         _taskQueue = new Queue<AppServerTask>(_taskQueue.Where(task => task.m_MaskOn));
@@ -117,6 +120,7 @@ public sealed partial class AppServerUtil : Component
     public void TaskClear()
     {
         _taskQueue.Clear();
+        _renewal = null;
         _putOff.Clear();
         _taskExec = null;
         _questions.Clear();
@@ -146,7 +150,11 @@ public sealed partial class AppServerUtil : Component
             return;
         }
 
-        if (_taskQueue.TryDequeue(out var next))
+        if (_renewal is not null)
+        {
+            RenewSession(_renewal);
+        }
+        else if (_taskQueue.TryDequeue(out var next))
         {
             StartTask(next);
             if (next.m_MaskOn)
@@ -166,18 +174,18 @@ public sealed partial class AppServerUtil : Component
 
     protected override void OnPause(bool paused)
     {
-        if (paused)
+        // A computer that sleeps while the window is minimised pauses the game once more.
+        var rest = Time.Real - _pausedAt;
+        _pausedAt = paused ? Time.Real : null;
+        if (rest is null)
         {
-            _floatPauseTime = Time.Real;
             return;
         }
 
-        Log.Info($"スリープ:{Time.Real - _floatPauseTime:0.0}秒");
-        if (_loginFlag && IsIdle && User.m_UserID > 0)
+        Log.Info($"スリープ:{rest:0.0}秒");
+        if (_loginFlag && IsTaskEnd() && User.m_UserID > 0)
         {
-            // Not every server keeps the session of a silent player. The next call, which brings the news, needs the new one.
-            User.SingUp(isAwaited: false);
-            AwaitUserData(this, () => NetwarkCheckTimeCall(1));
+            ExpectNewSession();
         }
     }
 

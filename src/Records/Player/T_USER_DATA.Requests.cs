@@ -18,11 +18,12 @@ public sealed partial class T_USER_DATA
 
     public void LastTask_Reset() => m_LastTask = null;
 
-    /// <summary>Asks whether this installation has an account. The answer also renews a session that ended while the device slept.</summary>
-    /// <param name="isAwaited">Whether the player waits for the answer.</param>
-    public void SingUp(bool isAwaited = true) =>
-        SendAccount(
-            new T_USER_DATA_TASK(this, "Signup") { m_MaskOn = isAwaited },
+    /// <summary>Asks whether this installation has an account.</summary>
+    public void SingUp() => Send(SignUpCheck());
+
+    /// <summary>The call that asks for the account stored here. While somebody is logged in, it renews their session.</summary>
+    public T_USER_DATA_TASK SignUpCheck() =>
+        NewAccountTask("Signup",
             (AppConfigParam.MODE, "Check"),
             (AppConfigParam.USER_ID, $"{RecordContext.Account.UserID}"),
             (AppConfigParam.CNET_ID, RecordContext.Account.ConnectionID),
@@ -176,26 +177,30 @@ public sealed partial class T_USER_DATA
     private bool SendBit(string member, int bit, bool on) =>
         Send("UserProfile", (AppConfigParam.MODE, member), (AppConfigParam.ID, $"{bit}"), (AppConfigParam.TYPE, on ? "1" : "0"));
 
-    private void SendAccount(string api, params (string Key, string Value)[] parameters) =>
-        SendAccount(new T_USER_DATA_TASK(this, api), parameters);
+    private void SendAccount(string api, params (string Key, string Value)[] parameters) => Send(NewAccountTask(api, parameters));
 
-    private void SendAccount(T_USER_DATA_TASK task, params (string Key, string Value)[] parameters)
-    {
-        var gamesServiceID = RecordContext.Account.GamesServiceID;
-        Send(task, gamesServiceID == null ? parameters : [.. parameters, (AppConfigParam.SOCIAL_ID, gamesServiceID)]);
-    }
+    private bool Send(string api, params (string Key, string Value)[] parameters) => Send(NewTask(api, parameters));
 
-    private bool Send(string api, params (string Key, string Value)[] parameters) => Send(new T_USER_DATA_TASK(this, api), parameters);
-
-    private bool Send(T_USER_DATA_TASK task, (string Key, string Value)[] parameters)
+    private bool Send(T_USER_DATA_TASK task)
     {
         m_LastTask = task;
+        return task.Request();
+    }
+
+    private T_USER_DATA_TASK NewAccountTask(string api, params (string Key, string Value)[] parameters)
+    {
+        var gamesServiceID = RecordContext.Account.GamesServiceID;
+        return NewTask(api, gamesServiceID == null ? parameters : [.. parameters, (AppConfigParam.SOCIAL_ID, gamesServiceID)]);
+    }
+
+    private T_USER_DATA_TASK NewTask(string api, (string Key, string Value)[] parameters)
+    {
+        var task = new T_USER_DATA_TASK(this, api);
         foreach (var (key, value) in parameters)
         {
-            m_LastTask.SetParam(key, value);
+            task.SetParam(key, value);
         }
 
-        m_LastTask.Request();
-        return true;
+        return task;
     }
 }

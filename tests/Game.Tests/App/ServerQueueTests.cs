@@ -7,6 +7,9 @@ namespace Quillmoor.Game.Tests;
 /// <summary>The queue of calls, with a server that gives arbitrary answers.</summary>
 public sealed class ServerQueueTests : IDisposable
 {
+    /// <summary>Player 7 with a new session.</summary>
+    private const string Account = """{"m_UserID":7,"m_ConnectionID":"0123456789abcdef","m_SSID":"new"}""";
+
     private readonly LocalWeb _web = new();
     private readonly GameWorld _game = new();
 
@@ -132,7 +135,7 @@ public sealed class ServerQueueTests : IDisposable
 
     /// <summary>A laptop that wakes up has no network yet, and other servers may have ended its silent player's session.</summary>
     [Theory]
-    [InlineData("""{"m_UserID":7,"m_ConnectionID":"0123456789abcdef","m_SSID":"new"}""", "new")]
+    [InlineData(Account, "new")]
     [InlineData("""{"m_UserID":0}""", "---")]
     [InlineData("""{"m_UserID":8,"m_ConnectionID":"0123456789abcdef","m_SSID":"other"}""", "---")]
     public void Coming_back_to_the_game_before_the_network_does_shows_no_message_and_renews_the_session(string account, string session)
@@ -152,14 +155,13 @@ public sealed class ServerQueueTests : IDisposable
 
     /// <summary>Calls with the ended session would be refused, and many lost ones would count as a lost server.</summary>
     [Fact]
-    public void However_often_the_player_comes_back_only_the_sign_up_check_is_sent_until_the_session_is_renewed()
+    public void However_often_the_player_comes_back_and_whatever_they_tap_nothing_is_sent_before_the_session_is_renewed()
     {
-        const string account = """{"m_UserID":7,"m_ConnectionID":"0123456789abcdef","m_SSID":"new"}""";
         var (status, asked) = (AppServerUtil.NoAnswer, new List<string>());
         AppManager.Server.Rules = call =>
         {
             asked.Add($"{call[AppConfigParam.API_SWITCH]} {call[AppConfigParam.SSID]}");
-            return new ServerAnswer(new RESPONSE_STATUS { statusCode = status }, account);
+            return new ServerAnswer(new RESPONSE_STATUS { statusCode = status }, Account);
         };
         AppManager.UserData.m_UserID = 7;
         AppManager.Server.SetLoginFlag(true);
@@ -172,8 +174,65 @@ public sealed class ServerQueueTests : IDisposable
 
         Assert.Equal(["Signup ---"], asked);
         status = 0;
-        _game.Until(() => asked.Count == 3);
-        Assert.Equal(["Signup ---", "LoadUser new"], asked[1..]);
+        new Call().Request();
+        _game.Until(() => asked.Count == 4);
+        Assert.Equal(["Signup ---", "Test new", "LoadUser new"], asked[1..]);
+        Assert.False(_game.Manager.IsClickMask());
+    }
+
+    /// <summary>Before it sleeps, a laptop leaves its network, and a call may still wait for that.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Calls_from_before_a_sleep_are_sent_again_with_the_new_session(bool isMinimised)
+    {
+        var asked = new List<string>();
+        AppManager.Server.Rules = call =>
+        {
+            var (api, session) = (call[AppConfigParam.API_SWITCH], call[AppConfigParam.SSID]);
+            if (api != "Signup" && session != "new")
+            {
+                return null;
+            }
+
+            asked.Add(api);
+            return new ServerAnswer(new RESPONSE_STATUS(), Account);
+        };
+        AppManager.UserData.m_UserID = 7;
+        AppManager.Server.SetLoginFlag(true);
+        if (isMinimised)
+        {
+            _game.World.Pause(true);
+        }
+
+        var call = new Call { m_MaskOn = false };
+        call.Request();
+        _game.Frames(5);
+        Assert.Empty(asked);
+        _game.World.Pause(true);
+        _game.World.Pause(isMinimised);
+        _game.Until(() => call.IsStateOK);
+        Assert.Equal(["Signup", "Test"], asked);
+    }
+
+    [Fact]
+    public void Whoever_comes_back_to_a_message_gets_no_second_one()
+    {
+        var asked = 0;
+        AppManager.Server.Rules = _ =>
+        {
+            asked++;
+            return new ServerAnswer(new RESPONSE_STATUS { statusCode = 700, dispMessage = "the server's own words" }, "");
+        };
+        AppManager.UserData.m_UserID = 7;
+        AppManager.Server.SetLoginFlag(true);
+        _game.World.Pause(true);
+        new Call { m_MaskOn = false }.Request();
+        _game.NextMessage();
+        _game.World.Pause(false);
+        _game.Run(1);
+        Assert.Equal(1, asked);
+        CloseAndExpectRestart();
     }
 
     /// <summary>The recording itself may be unavailable too, and one message is enough.</summary>

@@ -3,11 +3,13 @@ namespace Quillmoor.Records;
 /// <summary>A call whose answer is merged into the player's state.</summary>
 public sealed class T_USER_DATA_TASK(T_USER_DATA userData, string api) : AppServerTask(api)
 {
+    private bool IsSignUpCheck => m_api == "Signup" && GetParam().GetValueOrDefault(AppConfigParam.MODE) == "Check";
+
     public override void ResponseJson(string json)
     {
-        if (!m_MaskOn && JsonOverlay.Read<T_USER_DATA>(json).m_UserID != userData.m_UserID)
+        if (IsSignUpCheck && userData.m_UserID != 0 && JsonOverlay.Read<T_USER_DATA>(json).m_UserID != userData.m_UserID)
         {
-            // The account was moved while the device slept. The next call is refused, which tells the player.
+            // It only renews the session of whoever is logged in. If their account was moved, the next call is refused, which tells them.
             return;
         }
 
@@ -37,7 +39,7 @@ public sealed class T_USER_DATA_TASK(T_USER_DATA userData, string api) : AppServ
         JsonOverlay.Apply(json, told);
         var isWhole = told.m_UserID switch
         {
-            untold => json == "" || stored == 0 || GetParam().GetValueOrDefault(AppConfigParam.MODE) != "Check",
+            untold => json == "" || stored == 0 || !IsSignUpCheck,
             0 => true,
             < 0 => false,
             _ => told.m_UserID == stored || told.m_ConnectionID.Length >= T_USER_DATA.ShortestConnectionID
