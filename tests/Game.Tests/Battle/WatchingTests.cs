@@ -71,6 +71,7 @@ public sealed class WatchingTests : OfflineGameTests
         var king = Scene.Context.Players[0].m_BattleUnitList.Find(unit => unit.IsKing);
         var shown = int.Parse(Scene.m_UnitViews.Find(king).m_HpNum.Text, CultureInfo.InvariantCulture);
         Assert.InRange(shown, king.m_HpNow, king.m_HpNow + (king.m_HpMax / 10));
+        Assert.DoesNotContain(Scene.Node.AllBelow<StageUnitView>(), figure => figure.m_Animator.GetBool("tap_execute"));
     }
 
     [Fact]

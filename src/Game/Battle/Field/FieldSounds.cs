@@ -59,12 +59,6 @@ public sealed class FieldSounds : Component, IBattleShow
 
     public void SetColorAnim(Battle_StageUnit unit, ColorAnim anim)
     {
-        // Late spectators would hear all of it at once.
-        if (Scene_Battle.Instance.IsCatchingUp)
-        {
-            return;
-        }
-
         if (anim == ColorAnim.TAP_START)
         {
             PlaySE(nameof(eBTSEID.SE_BT_skill_generate_flash));

@@ -30,7 +30,13 @@ public sealed class BattleShows(Node scene, Func<bool>? isHurrying = null) : IBa
     public void DamageCalculated(Battle_StageUnit attacker, Battle_StageUnit target, int damage) =>
         Briefly(view => view.DamageCalculated(attacker, target, damage));
 
-    public void SetColorAnim(Battle_StageUnit unit, ColorAnim anim) => Each(view => view.SetColorAnim(unit, anim));
+    /// <summary>Hits and taps pass; all others last until something ends them.</summary>
+    public void SetColorAnim(Battle_StageUnit unit, ColorAnim anim)
+    {
+        Action<Action<IBattleShow>> tell =
+            anim is ColorAnim.DAMAGE or ColorAnim.DAMAGE_KING or ColorAnim.TAP_START or ColorAnim.TAP_EXECUTE_ON ? Briefly : Each;
+        tell(view => view.SetColorAnim(unit, anim));
+    }
 
     public void TapSkillOrdered(Battle_StageUnit unit) => Briefly(view => view.TapSkillOrdered(unit));
 
