@@ -104,10 +104,19 @@ public sealed partial class Scene_Battle
         }
     }
 
-    /// <summary>Switches to faster music on the next bar.</summary>
-    private static void PlayMusicOfLastMinute()
+    /// <summary>Switches to faster music on the next bar. Late spectators hear only that.</summary>
+    private void PlayMusicOfLastMinute()
     {
-        if (AppManager.Audio.IsPlayBGM() && LoadMusic(LastMusic) is { } music)
+        if (!AppManager.Audio.IsPlayBGM() || LoadMusic(LastMusic) is not { } music)
+        {
+            return;
+        }
+
+        if (IsCatchingUp)
+        {
+            AppManager.Audio.PlayBGM(music);
+        }
+        else
         {
             AppManager.Audio.TakeOverBGM(music);
         }
