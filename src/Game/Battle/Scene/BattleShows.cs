@@ -33,9 +33,14 @@ public sealed class BattleShows(Node scene, Func<bool>? isHurrying = null) : IBa
     /// <summary>Hits and taps pass; all others last until something ends them.</summary>
     public void SetColorAnim(Battle_StageUnit unit, ColorAnim anim)
     {
-        Action<Action<IBattleShow>> tell =
-            anim is ColorAnim.DAMAGE or ColorAnim.DAMAGE_KING or ColorAnim.TAP_START or ColorAnim.TAP_EXECUTE_ON ? Briefly : Each;
-        tell(view => view.SetColorAnim(unit, anim));
+        if (anim is ColorAnim.DAMAGE or ColorAnim.DAMAGE_KING or ColorAnim.TAP_START or ColorAnim.TAP_EXECUTE_ON)
+        {
+            Briefly(view => view.SetColorAnim(unit, anim));
+        }
+        else
+        {
+            Each(view => view.SetColorAnim(unit, anim));
+        }
     }
 
     public void TapSkillOrdered(Battle_StageUnit unit) => Briefly(view => view.TapSkillOrdered(unit));
