@@ -31,10 +31,10 @@ public sealed class HorizontalLayout : Layout
 
     protected override void Place()
     {
-        var (width, scale) = (PreferredSize.X, 1f);
+        var width = PreferredSize.X;
+        var scale = Shrinks && width > Node.Size.X ? Node.Size.X / width : 1;
         if (Shrinks)
         {
-            scale = width > Node.Size.X ? Node.Size.X / width : 1;
             Node.LocalScale = new Vector3(scale, scale, 1);
         }
 
