@@ -24,8 +24,8 @@ public sealed partial class AppServerUtil
     /// </summary>
     private AppServerTask? _renewal;
 
-    /// <summary>Whether calls are waiting for the server's return, or for a new session.</summary>
-    public bool IsAway => _putOff.Count > 0 || _renewal is not null;
+    /// <summary>Whether the server didn't answer recently, and calls are waiting for its return.</summary>
+    public bool IsAway => _putOff.Count > 0;
 
     /// <summary>Calls that can be put off aren't retried at once, so that they don't delay the player's own.</summary>
     private static int AttemptsOf(AppServerTask task) => task.m_MaskOn ? task.m_RetryCount : Math.Min(task.m_RetryCount, 1);

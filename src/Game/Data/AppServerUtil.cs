@@ -61,7 +61,7 @@ public sealed partial class AppServerUtil : Component
         && !_questions.Exists(question => question.Call.m_MaskOn);
 
     /// <summary>Whether there are no calls at all, which is the time to check for news in the background.</summary>
-    public bool IsIdle => IsTaskEnd() && !IsAway && _taskExec is null && _taskQueue.Count == 0 && _questions.Count == 0;
+    public bool IsIdle => IsTaskEnd() && !IsAway && _renewal is null && _taskExec is null && _taskQueue.Count == 0 && _questions.Count == 0;
 
     /// <summary>Whether the call is queued or running. One that failed in quiet mode is neither, and never gets an answer.</summary>
     public bool IsTaskPending(AppServerTask? task) =>
