@@ -35,6 +35,7 @@ public sealed class ApiClient(string host, KeyTexts keys, HttpMessageHandler? do
 
     public async Task<JObject> Login()
     {
+        // Like a game that starts, it names no player until the answer does.
         (var id, UserID) = (UserID, 0);
         Take(await Call("Signup", ("mod", "Check"), ("uid", id), ("cid", ConnectionID), ("os", 1), ("build", 1)));
         Take(await Call("Login"));

@@ -19,7 +19,10 @@ public sealed class AccountCalls(PlayerStore players, NewPlayers newPlayers, Nam
         desk.AddSecret("UserProfile", "m_Transfer", IssueTransfer);
     }
 
-    /// <summary>A game that starts has no session yet. Those that run ask after a sleep, and mustn't join another computer's.</summary>
+    /// <summary>
+    /// Whoever signs in anew names no player or has no session yet. Games that run ask after a sleep, and mustn't join another computer's
+    /// session.
+    /// </summary>
     private Answer Check(ApiCall call)
     {
         if (call.UserID != 0 && call.Session != PlayerStore.NoSession)

@@ -62,6 +62,8 @@ public sealed class WatchingTests : OfflineGameTests
         battle.Visit(_game, seconds: battle.Context.SyncGetTimer() + 3);
         Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
         var effects = Scene.Node.AllBelow<EffectStore>().SelectMany(store => store.Node.Children).Where(effect => effect.ActiveInTree);
+
+        // A few are running now; there have been more than a hundred so far.
         Assert.InRange(effects.Count(effect => effect.Name.StartsWith("charge_", StringComparison.Ordinal)), 0, 9);
         Assert.Empty(Scene.Node.AllBelow<Battle_StarFly>());
         Assert.NotEqual(0, Scene.Node.AllBelow<SideHeader>().Sum(header => header.m_Animator.GetInt("star")));
