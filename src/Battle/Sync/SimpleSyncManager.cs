@@ -50,9 +50,6 @@ public sealed partial class SimpleSyncManager
     /// <summary>Whether the last step only waited for a player.</summary>
     public bool IsWaiting => _core?.IsWaiting == true;
 
-    /// <summary>Set while a late spectator runs through the battle so far.</summary>
-    public bool IsCatchingUp { get; private set; }
-
     /// <summary>Whether inputs have been late for a while.</summary>
     public bool IsUnstable() => _core?.IsUnstable() == true;
 
@@ -153,13 +150,10 @@ public sealed partial class SimpleSyncManager
     /// <summary>Runs through the battle so far at once for a late spectator.</summary>
     private void CatchUpWithRecord(SimpleSyncCore core)
     {
-        IsCatchingUp = true;
         while (_context.IsWatching && core.LatenessTick() >= WatcherLateness && State is SyncState.WAITING_PLAYERS or SyncState.RUNNING)
         {
             Update(core);
         }
-
-        IsCatchingUp = false;
     }
 
     private void HandOverHeldEvents(SimpleSyncCore core)

@@ -69,11 +69,17 @@ public sealed class WatchingTests : OfflineGameTests
         Assert.NotEqual(0, Scene.Node.AllBelow<SideHeader>().Sum(header => header.m_Animator.GetInt("star")));
         Assert.False(AppManager.Audio.m_Audio[(int)eAudio.AUDIO_SE].IsPlaying);
 
-        _game.Frames(1);
+        // Running through the battle takes a while on a real machine, and the next frame makes up for it.
+        _game.World.Frame(elapsed: 1);
+        _game.World.EndFrame();
+        Assert.DoesNotContain(Scene.m_Sounds.Node.AllBelow<SoundPlayer>(), sound => !sound.Loops);
         var king = Scene.Context.Players[0].m_BattleUnitList.Find(unit => unit.IsKing);
         var shown = int.Parse(Scene.m_UnitViews.Find(king).m_HpNum.Text, CultureInfo.InvariantCulture);
         Assert.InRange(shown, king.m_HpNow, king.m_HpNow + (king.m_HpMax / 10));
         Assert.DoesNotContain(Scene.Node.AllBelow<StageUnitView>(), figure => figure.m_Animator.GetBool("tap_execute"));
+
+        Run(1);
+        Assert.Contains(Scene.m_Sounds.Node.AllBelow<SoundPlayer>(), sound => !sound.Loops);
     }
 
     [Fact]

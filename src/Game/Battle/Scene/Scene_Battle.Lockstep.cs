@@ -13,6 +13,9 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
     /// <summary>A third of a second.</summary>
     private const int MostStepsAlone = 10;
 
+    /// <summary>The frame in which the battle began to advance.</summary>
+    private int? _firstFrame;
+
     private int _stepFrame;
     private int _stepsInFrame;
 
@@ -89,6 +92,7 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
             return;
         }
 
+        _firstFrame ??= Time.Frame;
         _stepsInFrame = _stepFrame == Time.Frame ? _stepsInFrame + 1 : 1;
         _stepFrame = Time.Frame;
 

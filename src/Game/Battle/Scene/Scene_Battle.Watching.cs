@@ -27,8 +27,11 @@ public sealed partial class Scene_Battle
     /// <summary>Whether the player watches a running battle.</summary>
     public bool IsWatchGame => Plan.LocalPlayerNo < 0 && !IsReplay;
 
-    /// <summary>Set while a late spectator runs through the battle so far, which must be neither seen nor heard.</summary>
-    public bool IsCatchingUp => m_SimpleSyncManager?.IsCatchingUp == true;
+    /// <summary>
+    /// Whether a spectator's battle runs through what has happened so far, which must be neither seen nor heard: in its first frame, and in
+    /// the next one, which makes up for the time that this took.
+    /// </summary>
+    public bool IsCatchingUp => Time.Frame <= _firstFrame + 1 && IsWatchGame;
 
     /// <summary>
     /// The player whose cards are visible on a side: the local player, or in a replay the players of both sides except bosses.

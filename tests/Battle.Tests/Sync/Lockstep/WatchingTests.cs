@@ -34,7 +34,6 @@ public sealed class WatchingTests
         var watcher = LockstepClient.Watch(seed: 4, connection, record);
         watcher.Manager.FixedUpdate();
         Assert.InRange(watcher.Context.Ticks, 680, 700);
-        Assert.False(watcher.Manager.IsCatchingUp);
 
         LockstepClient.Run(room, [.. players, watcher], steps: 1000);
         Assert.InRange(watcher.Context.Ticks, 1680, 1700);
