@@ -24,7 +24,7 @@ public sealed partial class AppServerUtil
     /// </summary>
     private AppServerTask? _renewal;
 
-    /// <summary>Whether the server didn't answer recently, and calls are waiting for its return.</summary>
+    /// <summary>Whether calls were put off, because the server didn't answer or the game slept.</summary>
     public bool IsAway => _putOff.Count > 0;
 
     /// <summary>Calls that can be put off aren't retried at once, so that they don't delay the player's own.</summary>
