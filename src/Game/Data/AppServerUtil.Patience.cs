@@ -44,18 +44,6 @@ public sealed partial class AppServerUtil
         TaskNext();
     }
 
-    private void ExpectNewSession()
-    {
-        if (_taskExec is not null && _taskExec != _renewal)
-        {
-            // On its way since before the sleep, it may be refused now.
-            _putOff.Enqueue(_taskExec);
-        }
-
-        _taskExec = null;
-        _renewal = User.SignUpCheck();
-    }
-
     private void RenewSession(AppServerTask renewal)
     {
         if (renewal.IsStateOK)

@@ -185,7 +185,7 @@ public sealed partial class AppServerUtil : Component
         Log.Info($"スリープ:{rest:0.0}秒");
         if (_loginFlag && IsTaskEnd() && User.m_UserID > 0)
         {
-            ExpectNewSession();
+            _renewal ??= User.SignUpCheck();
         }
     }
 
@@ -264,6 +264,14 @@ public sealed partial class AppServerUtil : Component
         else if (CanWait(task))
         {
             PutOff(task);
+            return;
+        }
+
+        if (_renewal is not null && task != _renewal && AppConfigError.IsRefusal(status.statusCode))
+        {
+            // On its way since before the sleep, it had the ended session.
+            _putOff.Enqueue(task);
+            TaskNext();
             return;
         }
 

@@ -180,23 +180,55 @@ public sealed class ServerQueueTests : IDisposable
         Assert.False(_game.Manager.IsClickMask());
     }
 
-    /// <summary>Before it sleeps, a laptop leaves its network, and a call may still wait for that.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Calls_from_before_a_sleep_are_sent_again_with_the_new_session(bool isMinimised)
+    /// <summary>On a slow line, every further check would hold up what the player taps next.</summary>
+    [Fact]
+    public void However_often_the_player_comes_back_before_a_late_answer_the_session_is_renewed_once()
     {
-        var asked = new List<string>();
+        var late = new TaskCompletionSource();
+        _web.Answer = async context =>
+        {
+            await late.Task;
+            await context.Response.WriteAsync(Answer(0, Account));
+        };
+        AppManager.UserData.m_UserID = 7;
+        AppManager.Server.SetLoginFlag(true);
+        for (var time = 0; time < 4; time++)
+        {
+            _game.World.Pause(true);
+            _game.World.Pause(false);
+            _game.Frames(5);
+        }
+
+        var call = new Call();
+        call.Request();
+        late.SetResult();
+        _game.Until(() => call.IsStateOK);
+        Assert.Equal(2, _web.Asked.Count);
+    }
+
+    /// <summary>
+    /// Whoever only minimised the window still has their session. The same answer again would show its notices twice, and undo what the player
+    /// has changed since then.
+    /// </summary>
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void Calls_from_before_a_sleep_are_only_sent_again_if_their_session_has_ended(bool isMinimised, bool hasEnded)
+    {
+        const int otherSession = 101;
+        var (asked, isBack) = (new List<string>(), false);
         AppManager.Server.Rules = call =>
         {
             var (api, session) = (call[AppConfigParam.API_SWITCH], call[AppConfigParam.SSID]);
-            if (api != "Signup" && session != "new")
+            if (api != "Signup" && !isBack)
             {
                 return null;
             }
 
-            asked.Add(api);
-            return new ServerAnswer(new RESPONSE_STATUS(), Account);
+            asked.Add($"{api} {session}");
+            var isRefused = hasEnded && api != "Signup" && session != "new";
+            return new ServerAnswer(new RESPONSE_STATUS { statusCode = isRefused ? otherSession : 0 }, Account);
         };
         AppManager.UserData.m_UserID = 7;
         AppManager.Server.SetLoginFlag(true);
@@ -208,11 +240,12 @@ public sealed class ServerQueueTests : IDisposable
         var call = new Call { m_MaskOn = false };
         call.Request();
         _game.Frames(5);
-        Assert.Empty(asked);
         _game.World.Pause(true);
         _game.World.Pause(isMinimised);
-        _game.Until(() => call.IsStateOK);
-        Assert.Equal(["Signup", "Test"], asked);
+        isBack = true;
+        _game.Until(() => AppManager.Server.IsIdle);
+        Assert.True(call.IsStateOK);
+        Assert.Equal(hasEnded ? ["Test ---", "Signup ---", "Test new"] : ["Test ---", "Signup ---"], asked);
     }
 
     [Fact]
