@@ -1,3 +1,5 @@
+using System.Numerics;
+using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 using Quillmoor.Workbench;
@@ -27,6 +29,33 @@ public sealed class SpeechTests : OfflineGameTests
         Assert.False(Scene.Context.IsAutoBattle);
     }
 
+    /// <summary>The first speech comes when many players are just playing their first card.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_speech_takes_neither_card_nor_king_out_of_the_players_hand(bool isKing)
+    {
+        Open();
+        Until(() => Scene.m_State == Scene_Battle.eState.MAIN && Scene.Context.SyncGetTimer() > 2);
+        var player = Scene.m_MyPlayer;
+        var king = player.GetKing();
+        var (units, place) = (player.m_BattleUnitList.Count, king.m_Pos);
+        Press(OnScreen(isKing ? Scene.ToInterface(place) : Scene.m_PlayerDeck.GetDeckSwipePlace(0)));
+        Pull(OnScreen(Scene.ToInterface(place + new Vec2(0.5f, 1))));
+        Run(2);
+        Assert.False(Scene.Context.IsSerifExec);
+
+        Release();
+        Until(() => Scene.Context.IsSerifExec);
+        while (Scene.Context.IsSerifExec)
+        {
+            Drag(Vector2.Zero);
+        }
+
+        Run(2);
+        Assert.Equal((!isKing, isKing), (player.m_BattleUnitList.Count > units, king.m_Pos != place));
+    }
+
     [Fact]
     public void The_words_can_be_in_the_table_of_battles()
     {
@@ -47,8 +76,13 @@ public sealed class SpeechTests : OfflineGameTests
 
     private void Begin()
     {
+        Open();
+        Until(() => Scene.Context.IsSerifExec);
+    }
+
+    private void Open()
+    {
         AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((name, fallback) => name == "story" ? "1-1" : fallback));
         _game.Open(nameof(AppManager.eScene.Battle));
-        Until(() => Scene.Context.IsSerifExec);
     }
 }

@@ -26,7 +26,9 @@ public sealed partial class Scene_Battle
         _speech ??= new StorySpeech(Context, Plan.Story.SERIF, IsKnownEpisode());
         if (_speech.Line is null)
         {
-            if (!m_SimpleSyncManager.IsPaused() && _speech.Listen())
+            // A speech would take the card or the king out of the player's hand.
+            var isHandFull = m_MyPlayer.IsDragDeckUnit || m_StageTouch.m_KingDrag.IsDragging;
+            if (!isHandFull && !m_SimpleSyncManager.IsPaused() && _speech.Listen())
             {
                 Hold(m_Fukidashi);
                 m_BattleFlash.SetBool("flash", true);
