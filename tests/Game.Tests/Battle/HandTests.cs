@@ -45,6 +45,21 @@ public sealed class HandTests : OfflineGameTests
         Assert.Contains(Player.m_BattleUnitList, unit => unit.m_UnitInfo.ID == deck[2].ID);
     }
 
+    /// <summary>Eager players are faster than the opening.</summary>
+    [Fact]
+    public void A_card_taken_too_early_follows_the_finger_once_the_battle_has_begun()
+    {
+        OpenBattle();
+        Until(() => Scene.m_PlayerDeck.Node.AllBelow<Battle_DeckUnit>().Any(card => card.IsInHand && card.UnitInfo == Player.m_BattleDeck[0]));
+        Press(CardAt(0));
+        Pull(OnField(BeforeTheKing));
+        Assert.False(Player.IsDragDeckUnit);
+
+        Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
+        _game.Frames(5);
+        Assert.True(Player.IsDragDeckUnit);
+    }
+
     [Fact]
     public void A_card_can_be_chosen_while_a_new_one_flies_over_it()
     {

@@ -33,6 +33,9 @@ public sealed partial class Battle_DeckUnit : Component
     /// <summary>A dragged card is still under the finger at its release, which is no click then.</summary>
     private bool _wasDragged;
 
+    /// <summary>Dragged before the battle began, it follows the finger as soon as cards can be played.</summary>
+    private bool _isPulled;
+
     /// <summary>The finger that drags it, in interface coordinates.</summary>
     private Vector2? _finger;
 
@@ -122,7 +125,8 @@ public sealed partial class Battle_DeckUnit : Component
 
     public void DragStart()
     {
-        if (CanBeTouched && Scene_Battle.Instance.Context.IsBattle)
+        _isPulled = CanBeTouched && !Scene_Battle.Instance.Context.IsBattle;
+        if (CanBeTouched && !_isPulled)
         {
             _wasDragged = true;
             _deck.PlaySE_Once(_deck.m_SelectSound);
@@ -216,6 +220,11 @@ public sealed partial class Battle_DeckUnit : Component
     private void Settle()
     {
         _isPressed &= Devices.Pointer.IsDown;
+        if (_isPulled && _isPressed)
+        {
+            DragStart();
+        }
+
         var slot = SlotPlaces[(int)_slot] + new Vector2(0, IsSelected || _isPressed ? TakenRise : 0);
         if (_isOverField)
         {
