@@ -13,11 +13,11 @@ public sealed class StorySpeechTests
         _battle.Tick(89);
         Assert.False(speech.Listen());
         _battle.Tick();
-        Assert.True(speech.Listen() && _battle.Context.IsSerifExec);
+        Assert.True(speech.Listen());
         Assert.Equal((_battle.FrontKing, "Halt!"), (speech.Speaker, speech.Page));
         Assert.True(speech.TurnPage());
         Assert.Equal("Please.", speech.Page);
-        Assert.False(speech.TurnPage() || _battle.Context.IsSerifExec);
+        Assert.False(speech.TurnPage());
         Assert.False(speech.Listen());
     }
 
@@ -101,6 +101,17 @@ public sealed class StorySpeechTests
         var speech = Make(new Serif { TYPE_NAME = "TARGET_HP", TARGET_SIDE_NAME = "BACK", TargetUnitID = 1, PER = 0.5f });
         _battle.BackKing.m_HpNow = (int)(_battle.BackKing.m_HpMax * left);
         Assert.Equal(isSaid, speech.Listen());
+    }
+
+    /// <summary>Others may wait for its label, such as a boss who comes after it.</summary>
+    [Fact]
+    public void A_line_whose_moment_passes_before_the_player_is_ready_is_said_all_the_same()
+    {
+        var speech = Make(new Serif { TYPE_NAME = "TARGET_HP", TARGET_SIDE_NAME = "BACK", TargetUnitID = 1, PER = 0.5f });
+        _battle.BackKing.m_HpNow = 1;
+        Assert.True(speech.Listen());
+        _battle.BackKing.m_HpNow = _battle.BackKing.m_HpMax;
+        Assert.Single(Hear(speech));
     }
 
     [Fact]

@@ -47,13 +47,21 @@ public sealed class SpeechTests : OfflineGameTests
 
         Release();
         Until(() => Scene.Context.IsSerifExec);
-        while (Scene.Context.IsSerifExec)
-        {
-            Drag(Vector2.Zero);
-        }
-
+        TapAway();
         Run(2);
         Assert.Equal((!isKing, isKing), (player.m_BattleUnitList.Count > units, king.m_Pos != place));
+    }
+
+    [Fact]
+    public void A_drag_that_was_meant_for_a_card_turns_no_page()
+    {
+        Begin();
+        Run(1);
+        var page = Scene.m_Fukidashi.m_Text.Text;
+        var card = OnScreen(Scene.m_PlayerDeck.GetDeckSwipePlace(0));
+        Drag(card, card + new Vector2(0, 300));
+        Assert.Equal((true, page), (Scene.Context.IsSerifExec, Scene.m_Fukidashi.m_Text.Text));
+        TapAway();
     }
 
     [Fact]
@@ -79,6 +87,12 @@ public sealed class SpeechTests : OfflineGameTests
         Open();
         Until(() => Scene.Context.IsSerifExec);
     }
+
+    private void TapAway() => Until(() =>
+    {
+        Drag(Vector2.Zero);
+        return !Scene.Context.IsSerifExec;
+    });
 
     private void Open()
     {

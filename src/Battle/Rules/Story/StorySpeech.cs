@@ -39,7 +39,7 @@ public sealed class StorySpeech
         }
     }
 
-    /// <summary>The current line; null while nobody speaks.</summary>
+    /// <summary>The line that is due or being said; null while nobody has anything to say.</summary>
     public Serif? Line { get; private set; }
 
     public Battle_StageUnit? Speaker { get; private set; }
@@ -48,9 +48,14 @@ public sealed class StorySpeech
 
     private List<Battle_StageUnit> Bosses => [.. _context.BackTeam.GetBattleUnitList().ToArray().Where(unit => unit.IsBoss)];
 
-    /// <summary>Looks for a line that is due; true if a speech begins.</summary>
+    /// <summary>Whether a line is due. It stays so until it has been said, also if its moment passes before the player is ready.</summary>
     public bool Listen()
     {
+        if (Line is not null)
+        {
+            return true;
+        }
+
         Battle_StageUnit? speaker = null;
         foreach (var line in _lines.Where(line => !line.m_ExecFlg && line.STRING.Length > 0 && CheckSerifExec(line)))
         {
@@ -67,8 +72,7 @@ public sealed class StorySpeech
         }
 
         Speaker = speaker;
-        _context.IsSerifExec = Line is not null;
-        return _context.IsSerifExec;
+        return Line is not null;
     }
 
     /// <summary>Called when the page has been read; false if it was the line's last.</summary>
@@ -87,7 +91,6 @@ public sealed class StorySpeech
 
         Finish(Line);
         (Line, Speaker, _isSilent) = (null, null, _isKnown);
-        _context.IsSerifExec = false;
         return false;
     }
 

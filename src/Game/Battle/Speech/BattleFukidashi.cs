@@ -18,7 +18,7 @@ public sealed class BattleFukidashi : Component
     private const float NextFromFoot = 22;
 
     /// <summary>Seconds before a tap counts, so that players who are busy tapping don't close a line unread.</summary>
-    private const float TapsFrom = 0.4f;
+    private const float TapsFrom = 0.5f;
 
     public Label m_Text;
     public Node m_Fukidashi;
@@ -66,8 +66,14 @@ public sealed class BattleFukidashi : Component
         _unit = null;
     }
 
-    protected override void OnStart() =>
-        m_Page.GetOrAdd<Taps>().On(PointerEventKind.Down, _ => IsClick |= Time.Real - _opened > TapsFrom);
+    protected override void OnStart()
+    {
+        var taps = m_Page.GetOrAdd<Taps>();
+        taps.On(PointerEventKind.Click, _ => IsClick |= Time.Real - _opened > TapsFrom);
+
+        // A drag that was meant for a card is no click, because the page takes it.
+        taps.On(PointerEventKind.Drag, static _ => { });
+    }
 
     protected override void OnStep() => WindowAdjust();
 

@@ -24,12 +24,12 @@ public sealed partial class Scene_Battle
         }
 
         _speech ??= new StorySpeech(Context, Plan.Story.SERIF, IsKnownEpisode());
-        if (_speech.Line is null)
+        if (!Context.IsSerifExec)
         {
-            // A speech would take the card or the king out of the player's hand.
-            var isHandFull = m_MyPlayer.IsDragDeckUnit || m_StageTouch.m_KingDrag.IsDragging;
-            if (!isHandFull && !m_SimpleSyncManager.IsPaused() && _speech.Listen())
+            // Whatever the finger holds would be lost: the first speech comes when players play their first card.
+            if (!m_SimpleSyncManager.IsPaused() && _speech.Listen() && !AppManager.Input.IsOn)
             {
+                Context.IsSerifExec = true;
                 Hold(m_Fukidashi);
                 m_BattleFlash.SetBool("flash", true);
                 Speak(_speech.Line!.SIDE == eFieldSide.FRONT ? BattleFukidashi.eTogeDir.Bottom : BattleFukidashi.eTogeDir.Top);
@@ -45,6 +45,7 @@ public sealed partial class Scene_Battle
 
             m_Fukidashi.Close();
             m_BattleFlash.SetBool("flash", false);
+            Context.IsSerifExec = false;
             LetGo(m_Fukidashi);
         }
     }
