@@ -220,7 +220,8 @@ public sealed partial class Battle_DeckUnit : Component
     private void Settle()
     {
         _isPressed &= Devices.Pointer.IsDown;
-        if (_isPulled && _isPressed)
+        _isPulled &= _isPressed;
+        if (_isPulled)
         {
             DragStart();
         }
