@@ -25,10 +25,10 @@ public sealed class MissionTests : OfflineGameTests
     [Fact]
     public void A_mission_pays_once_even_if_tapped_twice()
     {
-        const int reward = 150;
         var window = OpenWindow<Menu_MissionListWindow>(home => home.PopMissionListWindow());
         var coins = AppManager.UserData.GetHaveItemNum(ITEM_ID.COIN);
         var first = window.m_Lists[0].Node.AllBelow<Menu_MissionContent>().First(row => row.m_Node_Get.ActiveInTree);
+        var reward = int.Parse(first.m_Prize.m_Count.Text.TrimStart('x'));
         first.ClickSetup();
         first.ClickSetup();
         Run(2);

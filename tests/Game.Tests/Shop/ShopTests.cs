@@ -132,18 +132,20 @@ public sealed class ShopTests : OfflineGameTests
     public void A_purchase_is_paid_once_and_delivers_the_goods()
     {
         var stall = OpenStall(eShopType.COIN);
-        stall.OpenProduct(Home.GetMenuShop().GetShopList(eShopType.COIN)[0]);
+        var product = Home.GetMenuShop().GetShopList(eShopType.COIN)[0];
+        var (goods, price) = (product.m_M_SHOP.m_ApplyNumArray.Single(), product.m_M_SHOP.m_ConsumeNum);
+        stall.OpenProduct(product);
         Run(1);
         var (coins, energy) = (Held(ITEM_ID.COIN), Held(ITEM_ID.ENERGY));
         var popup = Home.GetPopupNode().FindBelow<Menu_ShopPopup>();
         _game.Tap("Btn_OK");
         Assert.Throws<ArgumentException>(() => _game.Tap("Btn_OK"));
         Run(3);
-        Assert.Equal((coins + 500, energy - 10), (Held(ITEM_ID.COIN), Held(ITEM_ID.ENERGY)));
+        Assert.Equal((coins + goods, energy - price), (Held(ITEM_ID.COIN), Held(ITEM_ID.ENERGY)));
         Home.GetPopupNode().Parent.GetBelow<Battle_ResultRewardWindow>().EndClose();
         Run(2);
         Assert.False(popup.IsAlive());
-        Assert.Equal($"x{energy - 10}", stall.m_ItemText.Text);
+        Assert.Equal($"x{energy - price}", stall.m_ItemText.Text);
     }
 
     [Fact]
@@ -195,7 +197,7 @@ public sealed class ShopTests : OfflineGameTests
         Home.GetPopupNode().GetBelow<Menu_ShopLimitReleseWindow>().Click_Ok();
         Run(1);
         Assert.False(popup.m_Soldout.Active);
-        Assert.Equal(energy - 5, Held(ITEM_ID.ENERGY));
+        Assert.Equal(energy - product.m_M_SHOP.m_ResetEnergy, Held(ITEM_ID.ENERGY));
     }
 
     /// <summary>The product, a number of hours, and whether the button is enabled before and after them.</summary>
