@@ -182,6 +182,19 @@ public sealed class HostilePeerTests
         Assert.InRange(client.Context.Ticks, 980, 1060);
     }
 
+    /// <summary>Otherwise the player's own line would seem too slow for the rest of the battle.</summary>
+    [Fact]
+    public void An_input_from_far_ahead_makes_nobody_late()
+    {
+        var room = new FakeRoom(clients: 2);
+        var clients = LockstepClient.JoinBoth(room, seed: 1);
+        LockstepClient.Run(room, clients, steps: 50);
+        room.Send(2, SyncEvents.SEND_CODE, [.. BitConverter.GetBytes(100_000), 2, 0, 0, 1, 0, 0, 0]);
+        LockstepClient.Run(room, clients, steps: 100);
+
+        Assert.False(clients[0].Manager.IsUnstable());
+    }
+
     /// <summary>Returns the commands as the other clients receive them.</summary>
     private static List<SyncCommand> Send(List<SyncCommand> commands)
     {

@@ -67,6 +67,19 @@ public class TapTests
     }
 
     [Fact]
+    public void A_second_finger_ends_the_first_ones_press_without_a_click()
+    {
+        Button("a", _canvas, 0, 0);
+        Button("b", _canvas, 0, 200);
+
+        _finger.Press(0, 0);
+        _finger.Press(0, 200);
+        _finger.Release(0, 200);
+
+        Assert.Equal(["down a", "up a", "down b", "up b", "click b"], _log);
+    }
+
+    [Fact]
     public void A_press_on_a_part_counts_for_the_button_it_belongs_to()
     {
         var button = Button("button", _canvas, 0, 0);

@@ -46,6 +46,7 @@ public sealed class FalseReportTests(ServerFixture fixture) : IClassFixture<Serv
     [InlineData("calls the battle off")]
     [InlineData("says something else later")]
     [InlineData("says something else at once")]
+    [InlineData("claims the victory when both are gone")]
     public async Task The_loser_pays_who(string lie)
     {
         var (room, seats) = await fixture.Meet(eBattleType.ARENA, _ada, _bea);
@@ -70,9 +71,13 @@ public sealed class FalseReportTests(ServerFixture fixture) : IClassFixture<Serv
             await Report(_bea, LOSE, room);
             await Report(_bea, WIN, room);
         }
+        else if (lie == "claims the victory when both are gone")
+        {
+            await Task.WhenAll(seats.Select(seat => seat.Leave()));
+        }
 
         await Report(_ada, WIN, room);
-        if (lie == "says something else later")
+        if (lie is "says something else later" or "claims the victory when both are gone")
         {
             await Report(_bea, WIN, room);
         }

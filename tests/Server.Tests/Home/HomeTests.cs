@@ -67,6 +67,8 @@ public class HomeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         using var client = await fixture.NewPlayer();
         await client.Call("LoginBonus", ("mod", "TimeBonus"));
         await client.Call("Friend", ("mod", "RequestItem"), ("id", 10011));
+        await client.Call("Friend", ("mod", "Push"), ("id", 1));
+        await client.Call("Friend", ("mod", "Touch"));
         var stars = (await client.Call("LoadUser")).Item(ITEM_ID.STAR);
 
         fixture.Clock.Now = _now;
@@ -76,6 +78,8 @@ public class HomeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         var state = await client.Call("LoadUser");
         Assert.Equal(stars + 4, state.Item(ITEM_ID.STAR));
         Assert.Equal(DateText.Write(_now), state["m_T_REQUEST_ITEM"]!["m_RequestDatetime"]);
+        fixture.Clock.Now = _now.AddHours(8);
+        Assert.Equal(1, (await client.Call("Friend", ("mod", "Touch")))["m_HighTouchNum"]);
     }
 
     [Fact]

@@ -28,6 +28,14 @@ public sealed class ConnectionsTests(ServerFixture fixture) : IClassFixture<Serv
         Assert.True(SpinWait.SpinUntil(() => IsLetIn(new IPAddress([127, 0, 1, 0])), TimeSpan.FromSeconds(20)));
     }
 
+    [Theory]
+    [InlineData("2001:db8:1:2::1", "2001:db8:1:2:3:4:5:6", true)]
+    [InlineData("2001:db8:1:2::1", "2001:db8:1:3::1", false)]
+    [InlineData("::ffff:192.0.2.1", "192.0.2.1", true)]
+    [InlineData("::ffff:192.0.2.1", "::ffff:192.0.2.2", false)]
+    public void A_household_counts_as_one_whichever_of_its_addresses_it_uses(string one, string other, bool isSame) =>
+        Assert.Equal(isSame, Connections.NameOf(IPAddress.Parse(one)) == Connections.NameOf(IPAddress.Parse(other)));
+
     private bool IsLetIn(IPAddress from)
     {
         try
