@@ -45,12 +45,15 @@ public sealed class HandTests : OfflineGameTests
         Assert.Contains(Player.m_BattleUnitList, unit => unit.m_UnitInfo.ID == deck[2].ID);
     }
 
-    /// <summary>Eager players are faster than the opening.</summary>
-    [Fact]
-    public void A_card_taken_too_early_follows_the_finger_once_the_battle_has_begun()
+    /// <summary>Eager players are faster than the opening, and some even than the cards that come into their hand.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_card_taken_too_early_follows_the_finger_once_the_battle_has_begun(bool isInHand)
     {
         OpenBattle();
-        Until(() => Scene.m_PlayerDeck.Node.AllBelow<Battle_DeckUnit>().Any(card => card.IsInHand && card.UnitInfo == Player.m_BattleDeck[0]));
+        Until(() => ViewOf(0) is { Node.Active: true } card && card.IsInHand == isInHand
+            && Vector3.Distance(card.Node.Position, card.SlotPosition) < 0.2f);
         Press(CardAt(0));
         Pull(OnField(BeforeTheKing));
         Assert.False(Player.IsDragDeckUnit);
@@ -585,9 +588,13 @@ public sealed class HandTests : OfflineGameTests
 
     private static Vector2 CardAt(int slot)
     {
-        var card = Scene.m_PlayerDeck.Node.AllBelow<Battle_DeckUnit>().First(view => view.UnitInfo == Player.m_BattleDeck[slot]);
+        var card = ViewOf(slot);
         return OnScreen(new Vector2(card.Node.Position.X, card.Node.Position.Y));
     }
+
+    /// <summary>Null before the cards are dealt.</summary>
+    private static Battle_DeckUnit ViewOf(int slot) =>
+        Scene.m_PlayerDeck.Node.AllBelow<Battle_DeckUnit>().FirstOrDefault(view => view.UnitInfo == Player.m_BattleDeck[slot]);
 
     private static Vector2 OnField(Vec2 pos) => OnScreen(Scene.ToInterface(pos));
 }

@@ -33,7 +33,7 @@ public sealed partial class Battle_DeckUnit : Component
     /// <summary>A dragged card is still under the finger at its release, which is no click then.</summary>
     private bool _wasDragged;
 
-    /// <summary>Dragged before the battle began, it follows the finger as soon as cards can be played.</summary>
+    /// <summary>Dragged before it could be played, it follows the finger as soon as it can.</summary>
     private bool _isPulled;
 
     /// <summary>The finger that drags it, in interface coordinates.</summary>
@@ -78,7 +78,9 @@ public sealed partial class Battle_DeckUnit : Component
     /// <summary>The card's position in the hand, or the one it is moving to.</summary>
     public Vector3 SlotPosition => Node.Parent!.ToWorldPoint(new Vector3(SlotPlaces[(int)_slot], 0));
 
-    private bool CanBeTouched => IsInHand && TakesTouches && Scene_Battle.Instance.IsHandFree;
+    private bool CanBeTouched => IsInHand && IsOffered;
+
+    private bool IsOffered => TakesTouches && Scene_Battle.Instance.IsHandFree;
 
     public void SetUnitInfo(Battle_PlayerDeck deck, UNIT_INFO unit)
     {
@@ -103,7 +105,8 @@ public sealed partial class Battle_DeckUnit : Component
         }
     }
 
-    public void Press() => (_isPressed, _wasDragged) = (CanBeTouched, false);
+    /// <summary>Quick players take a card while it still moves to its slot.</summary>
+    public void Press() => (_isPressed, _wasDragged) = (_state is eState.SLOT_MOVE or eState.SLOT_IN && IsOffered, false);
 
     public void Click()
     {
@@ -125,8 +128,8 @@ public sealed partial class Battle_DeckUnit : Component
 
     public void DragStart()
     {
-        _isPulled = CanBeTouched && !Scene_Battle.Instance.Context.IsBattle;
-        if (CanBeTouched && !_isPulled)
+        _isPulled = !(CanBeTouched && Scene_Battle.Instance.Context.IsBattle);
+        if (!_isPulled)
         {
             _wasDragged = true;
             _deck.PlaySE_Once(_deck.m_SelectSound);
@@ -155,6 +158,8 @@ public sealed partial class Battle_DeckUnit : Component
         var cost = UnitInfo.ParamCalc.m_Cost;
         m_Action = cost > 0 ? _deck.Player.m_ActionPower / cost : 1;
         UpdatePop();
+        _isPressed &= Devices.Pointer.IsDown;
+        _isPulled &= _isPressed;
         ExecState();
     }
 
@@ -219,8 +224,6 @@ public sealed partial class Battle_DeckUnit : Component
 
     private void Settle()
     {
-        _isPressed &= Devices.Pointer.IsDown;
-        _isPulled &= _isPressed;
         if (_isPulled)
         {
             DragStart();
