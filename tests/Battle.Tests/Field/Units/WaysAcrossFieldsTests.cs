@@ -103,11 +103,14 @@ public sealed class WaysAcrossFieldsTests
     private static BattleSettings SettingsFor(StageLayout field, int seed = 1) =>
         new() { Seed = (uint)seed, Obstacles = field.Obstacles, RoutePoints = field.RoutePoints };
 
-    /// <summary>Lets the computer play, and finds walkers that stay within a quarter of a unit of a place at an obstacle.</summary>
+    /// <summary>
+    /// Lets the computer play, and finds walkers that hardly leave a place at an obstacle. Slow ones take longer to squeeze past others, and
+    /// whoever is paralysed or asleep isn't stuck.
+    /// </summary>
     private static IEnumerable<string> FindStanding(StageLayout field, int seed)
     {
         const float longestStay = 5;
-        const float leastWay = 0.25f;
+        const float leastWay = 0.12f;
         const float beside = 0.12f;
         var battle = new ComputerBattle(SettingsFor(field, seed), 1, RandomDecks.Of(seed));
         var places = new Dictionary<Battle_StageUnit, (Vec2 Place, float Since)>();
@@ -117,16 +120,18 @@ public sealed class WaysAcrossFieldsTests
             var now = battle.Context.SyncGetTimer();
             foreach (var unit in battle.Context.Players.SelectMany(player => player.m_BattleUnitList))
             {
+                var row = unit.m_CurrentUnitParam;
                 var walks = unit is { m_State: Battle_StageUnit.eState.MOVE, IsFlyUnit: false, IsSpecialUnit: false, IsTowerUnit: false }
-                    && battle.Context.Obstacles.Touches(unit.m_Pos, unit.m_CurrentUnitParam.m_CollisionSize + beside);
-                if (!walks || !places.TryGetValue(unit, out var stay) || Vec2.Distance(stay.Place, unit.m_Pos) > leastWay)
+                    and { m_ParalysisTime: 0, m_StunTime: 0, m_SleepTime: 0, m_StoneTime: 0 }
+                    && battle.Context.Obstacles.Touches(unit.m_Pos, row.m_CollisionSize + beside);
+                if (!walks || !places.TryGetValue(unit, out var stay) || Vec2.Distance(stay.Place, unit.m_Pos) > leastWay * row.m_MoveSpeed)
                 {
                     places[unit] = (unit.m_Pos, now);
                 }
                 else if (now - stay.Since > longestStay)
                 {
                     places[unit] = (unit.m_Pos, now);
-                    yield return $"seed {seed}: {unit.m_CurrentUnitParam.m_Name_EN} stood at {stay.Place} from {stay.Since} to {now}";
+                    yield return $"seed {seed}: {row.m_Name_EN} stood at {stay.Place} from {stay.Since} to {now}";
                 }
             }
         }
