@@ -103,17 +103,6 @@ public sealed class StorySpeechTests
         Assert.Equal(isSaid, speech.Listen());
     }
 
-    /// <summary>Others may wait for its label, such as a boss who comes after it.</summary>
-    [Fact]
-    public void A_line_whose_moment_passes_before_the_player_is_ready_is_said_all_the_same()
-    {
-        var speech = Make(new Serif { TYPE_NAME = "TARGET_HP", TARGET_SIDE_NAME = "BACK", TargetUnitID = 1, PER = 0.5f });
-        _battle.BackKing.m_HpNow = 1;
-        Assert.True(speech.Listen());
-        _battle.BackKing.m_HpNow = _battle.BackKing.m_HpMax;
-        Assert.Single(Hear(speech));
-    }
-
     [Fact]
     public void Each_battle_says_its_lines_again()
     {

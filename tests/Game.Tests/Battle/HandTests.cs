@@ -64,6 +64,31 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
+    public void Of_two_cards_taken_too_early_the_second_fingers_follows()
+    {
+        OpenBattle();
+        Until(() => ViewOf(1) is { IsInHand: true } && ViewOf(0).IsInHand);
+        foreach (var slot in (int[])[0, 1])
+        {
+            Press(CardAt(slot));
+            Pull(CardAt(slot) + new Vector2(0, 20));
+        }
+
+        Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
+        _game.Frames(5);
+        Assert.Equal((true, ViewOf(1)), (Player.IsDragDeckUnit, Scene.m_PlayerDeck.Selected));
+    }
+
+    [Fact]
+    public void No_card_is_dragged_behind_a_question()
+    {
+        Press(CardAt(0));
+        PressBack();
+        Pull(OnField(BeforeTheKing));
+        Assert.Equal((true, false), (AppManager.Instance.IsPopupMessage(), Player.IsDragDeckUnit));
+    }
+
+    [Fact]
     public void A_card_can_be_chosen_while_a_new_one_flies_over_it()
     {
         var card = Player.m_BattleDeck[1];

@@ -45,6 +45,8 @@ public sealed class SpeechTests : OfflineGameTests
         Run(2);
         Assert.False(Scene.Context.IsSerifExec);
 
+        // Whoever holds a card loses no time, and no victory that only waits for last words.
+        Assert.InRange(Scene.Context.SyncGetTimer(), 3, 3.1f);
         Release();
         Until(() => Scene.Context.IsSerifExec);
         TapAway();
@@ -52,16 +54,20 @@ public sealed class SpeechTests : OfflineGameTests
         Assert.Equal((!isKing, isKing), (player.m_BattleUnitList.Count > units, king.m_Pos != place));
     }
 
-    [Fact]
-    public void A_drag_that_was_meant_for_a_card_turns_no_page()
+    [Theory]
+    [InlineData(1, 0, 300)]
+    [InlineData(0, 1, 0)]
+    public void A_press_that_was_meant_for_a_card_turns_no_page(double secondsBefore, double secondsHeld, float way)
     {
         Begin();
-        Run(1);
         var page = Scene.m_Fukidashi.m_Text.Text;
         var card = OnScreen(Scene.m_PlayerDeck.GetDeckSwipePlace(0));
-        Drag(card, card + new Vector2(0, 300));
+        Run(secondsBefore);
+        Press(card);
+        Run(secondsHeld);
+        Pull(card + new Vector2(0, way));
+        Release();
         Assert.Equal((true, page), (Scene.Context.IsSerifExec, Scene.m_Fukidashi.m_Text.Text));
-        TapAway();
     }
 
     [Fact]

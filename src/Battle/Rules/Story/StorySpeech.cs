@@ -39,7 +39,7 @@ public sealed class StorySpeech
         }
     }
 
-    /// <summary>The line that is due or being said; null while nobody has anything to say.</summary>
+    /// <summary>The current line; null while nobody speaks.</summary>
     public Serif? Line { get; private set; }
 
     public Battle_StageUnit? Speaker { get; private set; }
@@ -48,14 +48,9 @@ public sealed class StorySpeech
 
     private List<Battle_StageUnit> Bosses => [.. _context.BackTeam.GetBattleUnitList().ToArray().Where(unit => unit.IsBoss)];
 
-    /// <summary>Whether a line is due. It stays so until it has been said, also if its moment passes before the player is ready.</summary>
+    /// <summary>Looks for a line that is due.</summary>
     public bool Listen()
     {
-        if (Line is not null)
-        {
-            return true;
-        }
-
         Battle_StageUnit? speaker = null;
         foreach (var line in _lines.Where(line => !line.m_ExecFlg && line.STRING.Length > 0 && CheckSerifExec(line)))
         {

@@ -18,7 +18,7 @@ public sealed class BattleFukidashi : Component
     private const float NextFromFoot = 22;
 
     /// <summary>Seconds before a tap counts, so that players who are busy tapping don't close a line unread.</summary>
-    private const float TapsFrom = 0.5f;
+    private const float TapsFrom = 0.4f;
 
     public Label m_Text;
     public Node m_Fukidashi;
@@ -36,6 +36,7 @@ public sealed class BattleFukidashi : Component
     private Battle_StageUnit? _unit;
     private eTogeDir _tail;
     private double _opened;
+    private bool _isMeant;
 
     public enum eTogeDir
     {
@@ -69,9 +70,10 @@ public sealed class BattleFukidashi : Component
     protected override void OnStart()
     {
         var taps = m_Page.GetOrAdd<Taps>();
-        taps.On(PointerEventKind.Click, _ => IsClick |= Time.Real - _opened > TapsFrom);
+        taps.On(PointerEventKind.Down, _ => _isMeant = Time.Real - _opened > TapsFrom);
+        taps.On(PointerEventKind.Click, _ => IsClick |= _isMeant);
 
-        // A drag that was meant for a card is no click, because the page takes it.
+        // The page takes drags that were meant for a card, as they would be clicks otherwise.
         taps.On(PointerEventKind.Drag, static _ => { });
     }
 

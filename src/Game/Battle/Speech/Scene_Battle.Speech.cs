@@ -24,15 +24,21 @@ public sealed partial class Scene_Battle
         }
 
         _speech ??= new StorySpeech(Context, Plan.Story.SERIF, IsKnownEpisode());
-        if (!Context.IsSerifExec)
+        if (_speech.Line is null)
         {
-            // Whatever the finger holds would be lost: the first speech comes when players play their first card.
-            if (!m_SimpleSyncManager.IsPaused() && _speech.Listen() && !AppManager.Input.IsOn)
+            if (!m_SimpleSyncManager.IsPaused() && _speech.Listen())
+            {
+                Hold(m_Fukidashi);
+            }
+        }
+        else if (!Context.IsSerifExec)
+        {
+            // It would take the card or the king out of the player's hand.
+            if (!m_PlayerDeck.IsTouched && !m_StageTouch.m_KingDrag.IsDragging)
             {
                 Context.IsSerifExec = true;
-                Hold(m_Fukidashi);
                 m_BattleFlash.SetBool("flash", true);
-                Speak(_speech.Line!.SIDE == eFieldSide.FRONT ? BattleFukidashi.eTogeDir.Bottom : BattleFukidashi.eTogeDir.Top);
+                Speak(_speech.Line.SIDE == eFieldSide.FRONT ? BattleFukidashi.eTogeDir.Bottom : BattleFukidashi.eTogeDir.Top);
             }
         }
         else if (m_Fukidashi.IsClick)
@@ -43,9 +49,9 @@ public sealed partial class Scene_Battle
                 return;
             }
 
+            Context.IsSerifExec = false;
             m_Fukidashi.Close();
             m_BattleFlash.SetBool("flash", false);
-            Context.IsSerifExec = false;
             LetGo(m_Fukidashi);
         }
     }

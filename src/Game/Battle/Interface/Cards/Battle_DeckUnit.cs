@@ -28,7 +28,6 @@ public sealed partial class Battle_DeckUnit : Component
     private eSlot _slot;
     private double _moveTime;
     private bool _withSound;
-    private bool _isPressed;
 
     /// <summary>A dragged card is still under the finger at its release, which is no click then.</summary>
     private bool _wasDragged;
@@ -73,6 +72,8 @@ public sealed partial class Battle_DeckUnit : Component
 
     public bool IsSelected { get; private set; }
 
+    public bool IsPressed { get; private set; }
+
     public bool IsInHand => _state == eState.SLOT_IN;
 
     /// <summary>The card's position in the hand, or the one it is moving to.</summary>
@@ -80,7 +81,8 @@ public sealed partial class Battle_DeckUnit : Component
 
     private bool CanBeTouched => IsInHand && IsOffered;
 
-    private bool IsOffered => TakesTouches && Scene_Battle.Instance.IsHandFree;
+    /// <summary>A message that opens while the finger is on the card covers it.</summary>
+    private bool IsOffered => TakesTouches && Scene_Battle.Instance.IsHandFree && !AppManager.Instance.IsPopupMessage();
 
     public void SetUnitInfo(Battle_PlayerDeck deck, UNIT_INFO unit)
     {
@@ -106,7 +108,9 @@ public sealed partial class Battle_DeckUnit : Component
     }
 
     /// <summary>Quick players take a card while it still moves to its slot.</summary>
-    public void Press() => (_isPressed, _wasDragged) = (_state is eState.SLOT_MOVE or eState.SLOT_IN && IsOffered, false);
+    public void Press() => (IsPressed, _wasDragged) = (_state is eState.SLOT_MOVE or eState.SLOT_IN && IsOffered, false);
+
+    public void Release() => IsPressed = _isPulled = false;
 
     public void Click()
     {
@@ -128,8 +132,9 @@ public sealed partial class Battle_DeckUnit : Component
 
     public void DragStart()
     {
-        _isPulled = !(CanBeTouched && Scene_Battle.Instance.Context.IsBattle);
-        if (!_isPulled)
+        var canBePlayed = CanBeTouched && Scene_Battle.Instance.Context.IsBattle;
+        _isPulled = IsPressed && !canBePlayed;
+        if (canBePlayed)
         {
             _wasDragged = true;
             _deck.PlaySE_Once(_deck.m_SelectSound);
@@ -158,8 +163,6 @@ public sealed partial class Battle_DeckUnit : Component
         var cost = UnitInfo.ParamCalc.m_Cost;
         m_Action = cost > 0 ? _deck.Player.m_ActionPower / cost : 1;
         UpdatePop();
-        _isPressed &= Devices.Pointer.IsDown;
-        _isPulled &= _isPressed;
         ExecState();
     }
 
@@ -175,6 +178,7 @@ public sealed partial class Battle_DeckUnit : Component
         switch (state)
         {
             case eState.NONE or eState.SLOT_NEXT:
+                Release();
                 if (IsSelected)
                 {
                     _deck.SetSelected(null);
@@ -229,7 +233,7 @@ public sealed partial class Battle_DeckUnit : Component
             DragStart();
         }
 
-        var slot = SlotPlaces[(int)_slot] + new Vector2(0, IsSelected || _isPressed ? TakenRise : 0);
+        var slot = SlotPlaces[(int)_slot] + new Vector2(0, IsSelected || IsPressed ? TakenRise : 0);
         if (_isOverField)
         {
             Place(slot, NextScale);
@@ -237,7 +241,7 @@ public sealed partial class Battle_DeckUnit : Component
         }
 
         var place = _finger is { } finger ? Node.Parent!.ToLocal(new Vector3(finger, 0)).AsVector2() : slot;
-        var scale = IsSelected ? SelectedScale : _isPressed ? PressedScale : 1;
+        var scale = IsSelected ? SelectedScale : IsPressed ? PressedScale : 1;
         Place(
             Vector2.Lerp(Node.LocalPosition.AsVector2(), place, MathF.Min(Moving * Time.Delta, 1)),
             float.Lerp(m_SlotNode.LocalScale.X, scale, MathF.Min(Growing * Time.Delta, 1)));

@@ -36,6 +36,9 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
     /// <summary>The selected card, or null.</summary>
     public Battle_DeckUnit? Selected { get; private set; }
 
+    /// <summary>Whether the player holds a card.</summary>
+    public bool IsTouched => Player.IsDragDeckUnit || _cards.Values.Any(card => card.IsPressed);
+
     /// <summary>Whether the selected card can't be deselected; the tutorial waits until it is played.</summary>
     public bool IsChoiceFixed { get; set; }
 
