@@ -238,13 +238,14 @@ public sealed class TapDispatcher
 
         // A node that only handles the start of a drag, and kept it, can still be clicked, because nothing moved.
         _isDragging = _dragged.IsAlive() && (_dragged != _pressed || _dragged.Hears(PointerEventKind.Drag));
-        if (_isDragging)
+        if (_dragged.IsAlive())
         {
             _strays.Forget();
-            if (_dragged != _pressed)
-            {
-                EndPress();
-            }
+        }
+
+        if (_isDragging && _dragged != _pressed)
+        {
+            EndPress();
         }
     }
 

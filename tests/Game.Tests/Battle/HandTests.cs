@@ -64,6 +64,17 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
+    public void The_next_card_can_be_taken_at_once_where_one_was_played()
+    {
+        Drag(CardAt(4), OnField(BeforeTheKing));
+        Until(() => Vector3.Distance(ViewOf(4).Node.Position, ViewOf(4).SlotPosition) < 0.2f);
+        Press(CardAt(4));
+        Pull(OnField(BeforeTheKing));
+        Run(0.5);
+        Assert.True(Player.IsDragDeckUnit);
+    }
+
+    [Fact]
     public void Of_two_cards_taken_too_early_the_second_fingers_follows()
     {
         OpenBattle();
