@@ -54,6 +54,36 @@ public sealed class SpeechTests : OfflineGameTests
         Assert.Equal((!isKing, isKing), (player.m_BattleUnitList.Count > units, king.m_Pos != place));
     }
 
+    [Fact]
+    public void A_companion_who_is_being_tapped_acts_after_the_speech()
+    {
+        Open();
+        Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
+        var unit = Scene.m_MyPlayer.CmdAddStageUnit(AppManager.GameData.MakeUnitInfo(30), new(0, -2));
+        Until(() => unit.IsExecTap() && Scene.Context.SyncGetTimer() > 2.8f);
+        Press(OnScreen(Scene.ToInterface(TapSign.PlaceOf(unit))));
+        Run(0.5);
+        Release();
+        Until(() => Scene.Context.IsSerifExec);
+        TapAway();
+        Run(0.5);
+        Assert.Equal(1, unit.m_TapCount);
+    }
+
+    /// <summary>The power for it doesn't come while the battle waits.</summary>
+    [Fact]
+    public void A_speech_doesnt_wait_for_a_card_that_is_too_dear()
+    {
+        Open();
+        Until(() => Scene.m_State == Scene_Battle.eState.MAIN && Scene.Context.SyncGetTimer() > 2);
+        Scene.m_MyPlayer.m_ActionPower = 0;
+        var card = OnScreen(Scene.m_PlayerDeck.GetDeckSwipePlace(0));
+        Press(card);
+        Pull(card + new Vector2(0, 300));
+        Until(() => Scene.Context.IsSerifExec);
+        Release();
+    }
+
     [Theory]
     [InlineData(1, 0, 300)]
     [InlineData(0, 1, 0)]

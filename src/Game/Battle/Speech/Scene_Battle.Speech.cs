@@ -33,8 +33,8 @@ public sealed partial class Scene_Battle
         }
         else if (!Context.IsSerifExec)
         {
-            // It would take the card or the king out of the player's hand.
-            if (!m_PlayerDeck.IsTouched && !m_StageTouch.m_KingDrag.IsDragging)
+            // It would take what the player holds out of their hand.
+            if (!m_PlayerDeck.IsCardHeld && !m_StageTouch.IsUnitHeld)
             {
                 Context.IsSerifExec = true;
                 m_BattleFlash.SetBool("flash", true);

@@ -36,8 +36,8 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
     /// <summary>The selected card, or null.</summary>
     public Battle_DeckUnit? Selected { get; private set; }
 
-    /// <summary>Whether the player holds a card.</summary>
-    public bool IsTouched => Player.IsDragDeckUnit || _cards.Values.Any(card => card.IsPressed);
+    /// <summary>Whether the player's finger holds a card that they can pay for.</summary>
+    public bool IsCardHeld => _cards.Values.Any(card => card.IsUsable && (card.IsPressed || (card.IsSelected && Player.IsDragDeckUnit)));
 
     /// <summary>Whether the selected card can't be deselected; the tutorial waits until it is played.</summary>
     public bool IsChoiceFixed { get; set; }

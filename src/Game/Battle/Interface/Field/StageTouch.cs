@@ -35,6 +35,9 @@ public sealed class StageTouch : Component
     /// <summary>Whether the field shows where the king can go, or where the guard provokes.</summary>
     public bool IsAreaShown => m_KingDrag.m_Guides.IsShown || m_TapPreview.m_GuardArea.IsShown;
 
+    /// <summary>Whether the finger holds the king, or companions who act when it lets go.</summary>
+    public bool IsUnitHeld => m_KingDrag.IsDragging || (_isMouseDown && UnitsUnderFinger().Count > 0);
+
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
     /// <summary>There is one whenever the hand is free.</summary>
