@@ -8,14 +8,14 @@ namespace Quillmoor.Engine;
 /// </summary>
 internal sealed class StrayTaps(Clock clock)
 {
+    /// <summary>Reference pixels within which repeated taps of a finger land, and by which something has moved away from it.</summary>
+    public const float FingerWidth = 50;
+
     /// <summary>Seconds without a tap after which such a place counts again: quick taps in a row are all meant for the same thing.</summary>
     private const float RestTime = 0.5f;
 
     /// <summary>Who goes on tapping for so long means what is there now.</summary>
     private const float LongestRest = 1;
-
-    /// <summary>Reference pixels within which repeated taps of a finger land, and by which something has moved away from it.</summary>
-    private const float FingerWidth = 50;
 
     /// <summary>Seconds for which something that has appeared unasked isn't noticed yet.</summary>
     private const float SurpriseTime = 1;
@@ -38,7 +38,7 @@ internal sealed class StrayTaps(Clock clock)
         }
     }
 
-    /// <summary>Call when the press became a drag, after which the finger is elsewhere.</summary>
+    /// <summary>Call when the finger has carried something away: its next press means what is there now.</summary>
     public void Forget() => (_tapped, _goneSince) = (null, null);
 
     public void Step()

@@ -238,14 +238,13 @@ public sealed class TapDispatcher
 
         // A node that only handles the start of a drag, and kept it, can still be clicked, because nothing moved.
         _isDragging = _dragged.IsAlive() && (_dragged != _pressed || _dragged.Hears(PointerEventKind.Drag));
-        if (_dragged.IsAlive())
+        if (_isDragging)
         {
             _strays.Forget();
-        }
-
-        if (_isDragging && _dragged != _pressed)
-        {
-            EndPress();
+            if (_dragged != _pressed)
+            {
+                EndPress();
+            }
         }
     }
 
@@ -259,6 +258,11 @@ public sealed class TapDispatcher
     private void Release()
     {
         _isDown = false;
+        if (_dragged.IsAlive() && Vector2.Distance(_event.Screen, _pressPlace) > StrayTaps.FingerWidth)
+        {
+            _strays.Forget();
+        }
+
         var clicked = _pressed is not null && !_isDragging && PressListener(Front) == _pressed ? _pressed : null;
         EndPress();
         Tell(clicked, PointerEventKind.Click, _pressCamera);

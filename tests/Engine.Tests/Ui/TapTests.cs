@@ -166,21 +166,29 @@ public class TapTests
     }
 
     [Theory]
-    [InlineData(Caution.Usual, 0.3f, "first")]
-    [InlineData(Caution.Usual, 0.6f, "first second")]
-    [InlineData(Caution.None, 0.3f, "first second")]
-    public void The_second_half_of_a_double_tap_misses_what_has_come_under_the_finger(Caution caution, float pause, string clicked)
+    [InlineData(Caution.Usual, 0, 0.3f, "first")]
+    [InlineData(Caution.Usual, 20, 0.3f, "first")]
+    [InlineData(Caution.Usual, 0, 0.6f, "first second")]
+    [InlineData(Caution.None, 0, 0.3f, "first second")]
+    public void The_second_half_of_a_double_tap_misses_what_has_come_under_the_finger(
+        Caution caution,
+        float slip,
+        float pause,
+        string clicked)
     {
         var first = Button("first", _canvas, 0, 0);
         var second = Button("second", _canvas, 0, 200);
         second.Get<Taps>().Caution = caution;
+        first.Get<Taps>().On(PointerEventKind.BeginDrag, static _ => { });
         first.Get<Taps>().On(PointerEventKind.Click, _ =>
         {
             first.Active = false;
             second.LocalPosition = Vector3.Zero;
         });
 
-        _finger.Tap(0, 0);
+        _finger.Press(0, 0);
+        _finger.Move(slip, 0);
+        _finger.Release(slip, 0);
         _finger.Wait((int)(pause * 30));
         _finger.Tap(0, 0);
 
