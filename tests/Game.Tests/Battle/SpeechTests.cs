@@ -84,6 +84,16 @@ public sealed class SpeechTests : OfflineGameTests
         Release();
     }
 
+    [Fact]
+    public void A_hasty_tap_turns_the_page_though_the_finger_slips()
+    {
+        Begin();
+        Run(1);
+        Drag(Vector2.Zero, new Vector2(20, 0));
+        _game.Frames(2);
+        Assert.False(Scene.Context.IsSerifExec);
+    }
+
     [Theory]
     [InlineData(1, 0, 300)]
     [InlineData(0, 1, 0)]

@@ -20,6 +20,9 @@ public sealed class BattleFukidashi : Component
     /// <summary>Seconds before a tap counts, so that players who are busy tapping don't close a line unread.</summary>
     private const float TapsFrom = 0.4f;
 
+    /// <summary>Reference pixels by which the finger slips in a hasty tap.</summary>
+    private const float MostSlip = 50;
+
     public Label m_Text;
     public Node m_Fukidashi;
     public Node m_Toge;
@@ -37,6 +40,7 @@ public sealed class BattleFukidashi : Component
     private eTogeDir _tail;
     private double _opened;
     private bool _isMeant;
+    private Vector2 _pressed;
 
     public enum eTogeDir
     {
@@ -70,11 +74,12 @@ public sealed class BattleFukidashi : Component
     protected override void OnStart()
     {
         var taps = m_Page.GetOrAdd<Taps>();
-        taps.On(PointerEventKind.Down, _ => _isMeant = Time.Real - _opened > TapsFrom);
+        taps.On(PointerEventKind.Down, what => (_isMeant, _pressed) = (Time.Real - _opened > TapsFrom, what.Screen));
         taps.On(PointerEventKind.Click, _ => IsClick |= _isMeant);
 
         // The page takes drags that were meant for a card, as they would be clicks otherwise.
         taps.On(PointerEventKind.Drag, static _ => { });
+        taps.On(PointerEventKind.EndDrag, what => IsClick |= _isMeant && Vector2.Distance(what.Screen, _pressed) < MostSlip);
     }
 
     protected override void OnStep() => WindowAdjust();
