@@ -13,6 +13,7 @@ internal sealed unsafe class WindowInput
     private readonly List<SDL_EventType> _others = [];
     private SDL_Event? _postponed;
     private bool _missesPress;
+    private bool _missesRelease;
 
     /// <summary>Whether the input method has uncommitted text.</summary>
     private bool _isComposing;
@@ -52,6 +53,7 @@ internal sealed unsafe class WindowInput
             Take(what);
         }
 
+        EndMissedRelease();
         return _others;
 
         int Held(SDL_Scancode key) => held[(int)key] ? 1 : 0;
@@ -74,8 +76,7 @@ internal sealed unsafe class WindowInput
         _fingers.LetGo();
 
         // A button released while the window was hidden still counts as held, so the system won't report its next press, only the release.
-        float x, y;
-        _missesPress = IsLeftHeld(SDL_GetMouseState(&x, &y)) && !IsLeftHeld(SDL_GetGlobalMouseState(&x, &y));
+        _missesPress = IsReleasedElsewhere();
     }
 
     /// <summary>Resets the state that is valid for one frame only.</summary>
@@ -123,6 +124,28 @@ internal sealed unsafe class WindowInput
             SDL_EventType.SDL_EVENT_MOUSE_MOTION or SDL_EventType.SDL_EVENT_FINGER_CANCELED => true,
             _ => false,
         };
+
+    private static bool IsReleasedElsewhere()
+    {
+        float x, y;
+        return IsLeftHeld(SDL_GetMouseState(&x, &y)) && !IsLeftHeld(SDL_GetGlobalMouseState(&x, &y));
+    }
+
+    /// <summary>
+    /// Cancels a press whose release another window got, because it took the focus meanwhile. An ordinary release may be on its way for a
+    /// frame.
+    /// </summary>
+    private void EndMissedRelease()
+    {
+        var wasMissed = _missesRelease;
+        _missesRelease = Devices.Pointer.IsDown && (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) == 0
+            && IsReleasedElsewhere();
+        if (wasMissed && _missesRelease)
+        {
+            LetGo();
+            Devices.Pointer.WasCancelled = true;
+        }
+    }
 
     private static bool IsLeftHeld(SDL_MouseButtonFlags buttons) => (buttons & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0;
 
