@@ -38,7 +38,8 @@ public sealed class Battle_EntryUnit : Component
 
     protected override void OnStep()
     {
-        _timer += Time.Delta;
+        // Its units wait with the battle.
+        _timer += Time.Delta * Scene_Battle.Instance.m_Node_Field.Pace;
         var takeOff = Battle.AppGlobalParam.m_BattleEntry_RotateTime;
         if (_timer < takeOff)
         {
