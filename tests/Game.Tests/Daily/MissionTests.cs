@@ -48,6 +48,29 @@ public sealed class MissionTests : OfflineGameTests
         Assert.True(AppManager.UserData.IsNewsFlag(NEWS_FLAG_PRESENT));
     }
 
+    /// <summary>Other servers may take a list only for several missions, and send rows that lack rewards.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_mission_is_collected_by_its_number_unless_its_row_is_damaged(bool isDamaged)
+    {
+        OpenHome();
+        ChangeAnswers("List", list => isDamaged ? list.Replace("m_ApplyNumJson", "m_Other", StringComparison.Ordinal) : list);
+        Home.PopMissionListWindow();
+        Run(1);
+        var window = Home.GetPopupNode().GetBelow<Menu_MissionListWindow>();
+        var (rules, asked) = (AppManager.Server.Rules, new List<string>());
+        AppManager.Server.Rules = call =>
+        {
+            asked.Add(call[AppConfigParam.ID]);
+            return rules(call);
+        };
+        window.m_Lists[0].Node.AllBelow<Menu_MissionContent>().First(row => row.Node.Active).ClickSetup();
+        Run(1);
+        Assert.Equal(isDamaged ? 0 : 1, asked.Count);
+        Assert.All(asked, id => Assert.True(int.TryParse(id, out _), id));
+    }
+
     [Fact]
     public void A_mission_counts_only_up_to_its_goal()
     {

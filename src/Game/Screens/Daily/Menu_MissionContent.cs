@@ -71,7 +71,7 @@ public sealed class Menu_MissionContent : Component
 
     public void ClickSetup()
     {
-        if (_questData.IsReward)
+        if (m_Node_Get.Active)
         {
             AppManager.Audio.PlaySE(eResSE.SE_OK);
             _menuMissionWindow.QuestSetpup(_questData);

@@ -36,7 +36,7 @@ public sealed class Menu_MissionListWindow : Menu_PopupWindowBase
         ShowMissions();
     }
 
-    public void QuestSetpup(QUEST_DATA mission) => Collect([mission.m_M_QUEST.m_QuestID]);
+    public void QuestSetpup(QUEST_DATA mission) => Collect(call => call.RequestQuestID(mission.m_M_QUEST.m_QuestID));
 
     public void QuestSetpupAll()
     {
@@ -48,7 +48,8 @@ public sealed class Menu_MissionListWindow : Menu_PopupWindowBase
 
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         var question = M_MESSAGE_MULTI_DICT.GetText("mesMission_GetAltogether", ready.Count);
-        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_CANCEL, question).SetFunc(() => Collect(ready), closeAnim: true);
+        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_CANCEL, question).SetFunc(
+            () => Collect(call => call.RequestQuestList(ready)), closeAnim: true);
     }
 
     /// <summary>Called when the rewards cover the board, so that nobody sees the collected missions again.</summary>
@@ -75,10 +76,10 @@ public sealed class Menu_MissionListWindow : Menu_PopupWindowBase
         });
     }
 
-    private void Collect(List<int> missions)
+    private void Collect(Action<SERVER_TASK_MISSION_STEPUP> choose)
     {
         var call = new SERVER_TASK_MISSION_STEPUP();
-        call.RequestQuestList(missions);
+        choose(call);
         Ask(call, ShowRewards);
     }
 
