@@ -44,12 +44,17 @@ public sealed class LoginSheetTests : OfflineGameTests
         Assert.Equal(expected, string.Join(' ', Enumerable.Range(0, 7).Select(sheet.DayName)));
     }
 
-    [Fact]
-    public void Full_sheets_of_the_first_days_and_of_campaigns_are_not_shown_again()
+    /// <summary>Other servers send a campaign that isn't running without a counter.</summary>
+    [Theory]
+    [InlineData(7, 1)]
+    [InlineData(0, 0)]
+    public void Sheets_of_the_first_days_and_of_campaigns_are_left_out_when_they_are_over(int before, int counter)
     {
+        var campaign = Gift(before, before + 1);
+        campaign.m_T_BLOCK.m_BlockID = counter;
         var answer = new SERVER_TASK_LOGIN
         {
-            m_StartDashBonusList = [Gift(7, 8)], m_CampaignBonusList = [Gift(7, 8)], m_LoginBonusList = [Gift(7, 8)],
+            m_StartDashBonusList = [Gift(7, 8)], m_CampaignBonusList = [campaign], m_LoginBonusList = [Gift(7, 8)],
         };
         Assert.Equal([LoginSheet.eType.LOGIN], LoginSheet.All(answer).Select(sheet => sheet.Type));
     }

@@ -46,7 +46,7 @@ public sealed record LoginSheet(
         return
         [
             .. startDash is [var begun, ..] && begun.Stamps <= begun.Days ? startDash : [],
-            .. campaign is [var running, ..] && running.Before < running.Days ? campaign : [],
+            .. campaign is [{ Gift.m_T_BLOCK.m_BlockID: > 0 } running, ..] && running.Before < running.Days ? campaign : [],
             .. login.TakeWhile(sheet => sheet.Row.m_GiftID != 0),
         ];
     }
