@@ -9,7 +9,8 @@ public static class SpecialNews
 
     private static PlayerPrefsData Seen => AppPlayerPrefs.Data;
 
-    public static bool HasPrizes(M_EVENT_BANNER_PLUS offer) => offer.m_SubState == (int)eOfferNews.PRIZES;
+    public static bool HasPrizes(M_EVENT_BANNER_PLUS offer) =>
+        offer.m_ID is M_EVENT_BANNER.Competitions or M_EVENT_BANNER.LimitedBattle && offer.m_SubState == (int)eOfferNews.PRIZES;
 
     public static bool IsNew(M_EVENT_BANNER_PLUS offer) => HasPrizes(offer) || offer.m_ID switch
     {
