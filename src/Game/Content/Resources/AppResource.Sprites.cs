@@ -63,7 +63,11 @@ public sealed partial class AppResource
 
     public Sprite? LoadProductName(string name) => LoadSprite_Single(eCacheType.Temp, AppConfig.ASSET_BUNDLE_PRODUCT, name);
 
-    public Sprite? LoadGachaImage(int lotteryId, string suffix = "") => LoadProductName(Name("gacha_{0:D4}", YearlyNumber.First(lotteryId)) + suffix);
+    /// <summary>The picture of what comes every year: that of the first time, unless this time has its own.</summary>
+    public Sprite? LoadYearly(int number, Func<int, string> name) =>
+        LoadProductName(name(number)) ?? LoadProductName(name(YearlyNumber.First(number)));
+
+    public Sprite? LoadGachaImage(int lotteryId, string suffix = "") => LoadYearly(lotteryId, number => Name("gacha_{0:D4}", number) + suffix);
 
     /// <summary>Offers that only the home's faces have a picture of show that.</summary>
     /// <param name="type">3 and 2 have separate shapes, others use the common one.</param>
@@ -85,7 +89,7 @@ public sealed partial class AppResource
     public Sprite? LoadScenarioSprite(string bundle, string file) => LoadSprite_Single(eCacheType.Temp, bundle, file);
 
     private Sprite? LoadEventBanner(int contentId, int subId, string shape) =>
-        LoadProductName(Name("eb_{0:D4}_{1:D4}", contentId, YearlyNumber.First(subId)) + shape + AppManager.LanguagePlace);
+        LoadYearly(subId, number => Name("eb_{0:D4}_{1:D4}", contentId, number) + shape + AppManager.LanguagePlace);
 
     private static int Origin(int unitId) => M_UNIT_PARAM.GetOriginUnitID(unitId);
 

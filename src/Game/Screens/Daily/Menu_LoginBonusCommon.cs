@@ -65,7 +65,7 @@ public abstract class Menu_LoginBonusCommon : Ceremony
 
     private void Show(LoginSheet sheet)
     {
-        m_Banner.Sprite = AppManager.Resource.LoadProductName(TextFormat.Fill(BannerName, YearlyNumber.First(sheet.Row.m_GiftID)));
+        m_Banner.Sprite = AppManager.Resource.LoadYearly(sheet.Row.m_GiftID, number => TextFormat.Fill(BannerName, number));
         m_PlateTextDay.Text = sheet.NewDays();
         m_TimeText.Node.Parent!.Active = sheet.Finish != "";
         m_TimeText.Text = AppDateTime.GetLoginBonusPeriod(sheet.Start, sheet.Finish);
