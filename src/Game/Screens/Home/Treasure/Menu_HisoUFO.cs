@@ -21,6 +21,7 @@ public sealed class Menu_HisoUFO : Component
     private GIFT_DATA? _giftData;
     private Vector3 _basePos;
     private Vector3 _movePos = OutPos;
+    private Vector3? _inPos;
     private double _startTime;
     private float _moveTime;
     private int _timeIndex = -1;
@@ -36,9 +37,14 @@ public sealed class Menu_HisoUFO : Component
         }
     }
 
-    public void SetMoveIN(Vector3 target) => Fly(target, SpeedIn);
+    /// <summary>If it is still leaving, it comes back afterwards.</summary>
+    public void SetMoveIN(Vector3 target) => _inPos = target;
 
-    public void SetMoveOut() => Fly(OutPos, SpeedOut);
+    public void SetMoveOut()
+    {
+        _inPos = null;
+        Fly(OutPos, SpeedOut);
+    }
 
     public void ClickChest() => Scene_MenuCube.Instance.ClickHisoChest();
 
@@ -48,6 +54,12 @@ public sealed class Menu_HisoUFO : Component
     {
         var done = _moveTime > 0 ? Math.Min(Time.Since(_startTime) / _moveTime, 1) : 1;
         Node.LocalPosition = Vector3.Lerp(_basePos, _movePos, Util.easeInOutQuad(done, 0, 1, 1));
+        if (_inPos is { } target && done >= 1)
+        {
+            _inPos = null;
+            Fly(target, SpeedIn);
+        }
+
         UpdateTimeUFO();
     }
 
