@@ -114,6 +114,21 @@ public sealed class ItemPlacesTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_capsule_that_opens_for_no_gems_takes_no_stars()
+    {
+        OpenHome();
+        var stars = AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR);
+        M_ITEM_DICT.Instance.Get(AppManager.UserData.m_T_CAPSULE.m_RewardArray[0]).m_Request_Num = 0;
+        _game.Tap("Slot_0");
+        Run(1);
+        Home.GetPopupNode().GetBelow<Menu_CapsuleOpenWindow>().Click_Energy();
+        Run(1);
+        Home.GetPopupNode().GetBelow<Menu_MessagePopup>().ClickOk();
+        Run(1);
+        Assert.Equal(stars, AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR));
+    }
+
+    [Fact]
     public void Buying_from_the_bag_updates_the_bag_and_the_item_window()
     {
         OpenHome();

@@ -18,14 +18,14 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
     private Battle_ResultRewardWindow? _page;
 
     private AppServerTask _call;
-    private int _useEnergy;
+    private int? _useEnergy;
 
-    /// <param name="energy">Cost of opening it early; 0 opens it with stars.</param>
-    public void PlayCapsule(int slot, int capsuleId, int energy)
+    /// <param name="energy">Cost of opening it with energy; null opens it with stars.</param>
+    public void PlayCapsule(int slot, int capsuleId, int? energy)
     {
         _useEnergy = energy;
         Play(capsuleId);
-        Ask(new SERVER_TASK_CAPSULE(slot, energy > 0 ? 1 : 0), answer => Receive(answer.m_RewardData));
+        Ask(new SERVER_TASK_CAPSULE(slot, energy is null ? 0 : 1), answer => Receive(answer.m_RewardData));
     }
 
     /// <summary>Opens the chests collected over time.</summary>
@@ -75,12 +75,12 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
             return;
         }
 
-        if (_useEnergy > 0)
+        if (_useEnergy is { } energy)
         {
             Analytics.LogEvent(
                 AppConfig.ANALYTICS_EVENT_ITEM_USE,
                 ("id", ITEM_ID.ENERGY),
-                ("num", _useEnergy),
+                ("num", energy),
                 ("route", "capsule"),
                 ("name", M_ITEM_DICT.Instance.Find(ITEM_ID.ENERGY)?.m_Name_JP ?? ""));
         }

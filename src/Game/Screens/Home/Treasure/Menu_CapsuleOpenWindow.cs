@@ -40,14 +40,14 @@ public sealed class Menu_CapsuleOpenWindow : Menu_PopupWindowBase
         AppManager.Audio.PlaySE(isEnough ? eResSE.SE_OK : eResSE.SE_SELECT_SIMPLE);
         if (isEnough)
         {
-            CapsuleOpen(energy: 0);
+            CapsuleOpen(energy: null);
         }
     }
 
     public void Click_Energy() =>
         Scene_MenuCube.Instance.AskForEnergy("mesCapsuleOpen_Enegy", _row.m_Request_Num, () => CapsuleOpen(_row.m_Request_Num));
 
-    private void CapsuleOpen(int energy)
+    private void CapsuleOpen(int? energy)
     {
         Scene_MenuCube.Instance.PopTreasureCapsuleWindow().PlayCapsule(_index, _row.m_ItemID, energy);
         AnimClose(eResSE.SE_NUM);
