@@ -29,12 +29,13 @@ public sealed class PresentTests : OfflineGameTests
     }
 
     [Fact]
-    public void Letters_stay_when_the_server_does_not_repeat_them()
+    public void The_server_may_repeat_neither_the_letters_nor_what_was_in_them()
     {
         ChangeAnswers("Receive", _ => """{"m_PresentCount":1}""");
         var window = OpenWindow<Menu_PresentBoxWindow>(home => home.PopPresentBoxWindow());
         window.ClickReceivePage();
         Run(1);
+        Assert.Null(Home.GetPopupNode().Parent.FindBelow<Menu_PresentGetWindow>());
         Assert.False(window.m_NothingText.Active);
         Assert.True(AppManager.UserData.IsNewsFlag(NEWS_FLAG_PRESENT));
     }

@@ -86,8 +86,13 @@ public sealed class Menu_PresentBoxWindow : Menu_PopupWindowBase
             return;
         }
 
-        var reason = present?.GetReasonComment_Text() ?? M_MESSAGE_MULTI_DICT.GetText("mesPresent_03_GotAltogether");
-        Scene_MenuCube.Instance.PopupCreate<Menu_PresentGetWindow>().SetupPresent(answer.m_RewardList, "mesPresent_Title", reason);
+        // Not every server tells what was in them.
+        if (answer.m_RewardList.Count > 0)
+        {
+            var reason = present?.GetReasonComment_Text() ?? M_MESSAGE_MULTI_DICT.GetText("mesPresent_03_GotAltogether");
+            Scene_MenuCube.Instance.PopupCreate<Menu_PresentGetWindow>().SetupPresent(answer.m_RewardList, "mesPresent_Title", reason);
+        }
+
         Scene_MenuCube.Instance.RefreshUnit(reload: true);
     }
 
