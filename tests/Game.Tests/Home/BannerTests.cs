@@ -75,6 +75,13 @@ public sealed class BannerTests : OfflineGameTests
         Assert.Equal((true, true), (Banners.m_Node_Team.Active, Strip.Node.Active));
     }
 
+    [Fact]
+    public void Offers_without_a_flat_picture_show_their_usual_one()
+    {
+        Show(new M_EVENT_BANNER { m_ID = 100, m_ViewBitFlag = BannerPlaces.BATTLE_FACE });
+        Assert.NotNull(Strip.m_Images[0].Sprite);
+    }
+
     private static Vector2 At(float x) => OnScreen(new Vector2(x, 4.8f));
 
     private static M_EVENT_BANNER Banner(int number, string link) =>

@@ -74,8 +74,9 @@ public sealed partial class AppResource
     public Sprite? LoadEventBannerImage(int contentId, int subId, int type) =>
         LoadEventBanner(contentId, subId, type switch { 3 => "c", 2 => "b", _ => "a" }) ?? LoadEventBanner(contentId, subId, "s");
 
-    /// <summary>The flat version for the home's faces.</summary>
-    public Sprite? LoadEventBannerStrip(M_EVENT_BANNER banner) => LoadEventBanner(banner.m_ID, banner.m_SubID, "s");
+    /// <summary>The flat version for the home's faces. Offers without one show their usual picture.</summary>
+    public Sprite? LoadEventBannerStrip(M_EVENT_BANNER banner) =>
+        LoadEventBanner(banner.m_ID, banner.m_SubID, "s") ?? LoadEventBanner(banner.m_ID, banner.m_SubID, "b");
 
     public Sprite[] LoadStoryEpisodes(int chapter) =>
         Frames(eCacheType.None, AppConfig.ASSET_BUNDLE_SCENARIO_QM, "chapter{0:D2}_episode_btn", chapter)
