@@ -25,6 +25,9 @@ public sealed class Menu_PresentContent : Component
     private Menu_PresentBoxWindow _menuPresentWindow;
     private PRESENT_DATA _presentData;
 
+    /// <summary>Whether the player can't carry what is in it.</summary>
+    private bool _isMax;
+
     /// <summary>Whether the text counts down to the present's end.</summary>
     private bool _timeCheck;
 
@@ -35,12 +38,12 @@ public sealed class Menu_PresentContent : Component
         (_menuPresentWindow, _presentData) = (window, present);
         var record = present.m_T_PRESENT;
         var isReceived = record.m_PresentStatus != 0;
-        var isMax = !isReceived && !AppManager.UserData.CheckPresent(record);
+        _isMax = !isReceived && !AppManager.UserData.CheckPresent(record);
         m_Text_Coment.Text = present.GetReasonComment_Text();
-        m_Object_Plate.ChangeIndex(isReceived || isMax ? 1 : 0);
+        m_Object_Plate.ChangeIndex(isReceived || _isMax ? 1 : 0);
         m_Object_IconGet.Active = !isReceived;
         m_Postmark.Active = isReceived;
-        Util.SetBtnEnable(m_Object_IconGet, !isMax);
+        Util.SetBtnEnable(m_Object_IconGet, !_isMax);
 
         var isSingle = record.m_ApplyTypeArray.Length == 1;
         m_IconSet.Active = !isSingle;
@@ -50,9 +53,9 @@ public sealed class Menu_PresentContent : Component
             m_IconCommon.Setup(record.m_ApplyTypeArray[0], record.m_ApplyIDArray[0], record.m_ApplyNumArray[0]);
         }
 
-        _timeCheck = !isReceived && !isMax && record.m_EndDatetime != "";
+        _timeCheck = !isReceived && record.m_EndDatetime != "";
         m_Text_Time.Text = isReceived ? M_MESSAGE_MULTI_DICT.GetText("mesPresent_03_ReceiveTime") + record.m_UpdateDatetime
-            : isMax ? M_MESSAGE_MULTI_DICT.GetText("mesReward_MaxItem")
+            : _isMax ? M_MESSAGE_MULTI_DICT.GetText("mesReward_MaxItem")
             : M_MESSAGE_MULTI_DICT.GetText("mesPresent_03_TransmissionTime") + record.m_StartDatetime;
         _timeIndex = -1;
         CountDown();
@@ -70,8 +73,9 @@ public sealed class Menu_PresentContent : Component
         if (_timeCheck && second != _timeIndex)
         {
             _timeIndex = second;
-            m_Text_Time.Text = AppDateTime.GetRemainStringPack_FromString(
-                "timeCom_Title_DeadLine", _presentData.m_T_PRESENT.m_EndDatetime, "timeCom_DeadLine");
+            var left = AppDateTime.GetRemainStringPack_FromString(
+                _isMax ? "" : "timeCom_Title_DeadLine", _presentData.m_T_PRESENT.m_EndDatetime, "timeCom_DeadLine");
+            m_Text_Time.Text = _isMax ? $"{M_MESSAGE_MULTI_DICT.GetText("mesReward_MaxItem")} ({left})" : left;
         }
     }
 }
