@@ -136,6 +136,13 @@ public abstract class OfflineGameTests : IDisposable
         AppManager.GetPopupNode.DestroyChildren();
     }
 
+    protected static void AssertOnPaper(Menu_PopupWindowBase window, Node node)
+    {
+        var paper = window.m_Window.Part("Frame/Back");
+        var away = Vector3.Abs(node.Position - paper.Position) * ReferenceScreen.PixelsPerUnit;
+        Assert.True(away.X + (node.Size.X / 2) < paper.Size.X / 2 && away.Y + (node.Size.Y / 2) < paper.Size.Y / 2);
+    }
+
     protected void PressBack()
     {
         Devices.BackReleased = true;

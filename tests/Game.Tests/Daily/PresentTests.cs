@@ -39,4 +39,19 @@ public sealed class PresentTests : OfflineGameTests
         Assert.False(window.m_NothingText.Active);
         Assert.True(AppManager.UserData.IsNewsFlag(NEWS_FLAG_PRESENT));
     }
+
+    [Fact]
+    public void A_present_shows_all_that_is_in_it_on_its_paper()
+    {
+        const int things = 12;
+        OpenHome();
+        var present = new PRESENT_DATA();
+        present.m_T_PRESENT.m_ApplyTypeArray = [.. Enumerable.Repeat(eApplyType.ITEM, things)];
+        present.m_T_PRESENT.m_ApplyIDArray = [.. Enumerable.Repeat(ITEM_ID.STAR, things)];
+        present.m_T_PRESENT.m_ApplyNumArray = [.. Enumerable.Repeat(1, things)];
+        var window = Home.PopupCreate<Menu_PresentConfirmWindow>();
+        window.Setup(present);
+        Run(1);
+        Assert.All(window.Node.AllBelow<Small_Prize>().Where(prize => prize.Node.ActiveInTree), prize => AssertOnPaper(window, prize.Node));
+    }
 }

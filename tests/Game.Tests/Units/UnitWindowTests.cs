@@ -143,11 +143,7 @@ public sealed class UnitWindowTests : OfflineGameTests
         Run(1);
         var places = window.m_IconNode.Node.Children.Where(feud => feud.Active).ToArray();
         Assert.Equal((count, rows), (places.Length, places.Select(feud => feud.LocalPosition.Y).Distinct().Count()));
-        Assert.All(places, feud =>
-        {
-            var away = Vector3.Abs(feud.Position - window.m_Back.Position) * ReferenceScreen.PixelsPerUnit;
-            Assert.True(away.X + (feud.Size.X / 2) < window.m_Back.Size.X / 2 && away.Y + (feud.Size.Y / 2) < window.m_Back.Size.Y / 2);
-        });
+        Assert.All(places, feud => AssertOnPaper(window, feud));
     }
 
     [Fact]

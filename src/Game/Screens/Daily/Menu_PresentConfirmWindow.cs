@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -8,6 +9,9 @@ public sealed class Menu_PresentConfirmWindow : Menu_PopupWindowBase
 {
     private const int MostInRow = 5;
 
+    /// <summary>Height for two rows of icons.</summary>
+    private const float RoomForIcons = 270;
+
     public Label m_Title;
     public Label m_Comment;
     public ShortList m_Icons;
@@ -17,9 +21,13 @@ public sealed class Menu_PresentConfirmWindow : Menu_PopupWindowBase
         var record = present.m_T_PRESENT;
         m_Title.Text = present.GetReasonTitle_Text();
         m_Comment.Text = present.GetReasonComment_Text();
-        m_Icons.m_Content.Get<GridLayout>().Columns = Math.Clamp(record.m_ApplyTypeArray.Length, 1, MostInRow);
+        var grid = m_Icons.m_Content.Get<GridLayout>();
+        grid.Columns = Math.Clamp(record.m_ApplyTypeArray.Length, 1, MostInRow);
         m_Icons.Fill(
             Enumerable.Range(0, record.m_ApplyTypeArray.Length),
             (Small_Prize prize, int i) => prize.Setup(record.m_ApplyTypeArray[i], record.m_ApplyIDArray[i], record.m_ApplyNumArray[i]));
+        var more = Math.Max(0, grid.PreferredSize.Y - RoomForIcons);
+        Grow(more);
+        m_Icons.Node.LocalPosition -= new Vector3(0, more / 2, 0);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -80,6 +81,16 @@ public abstract partial class Menu_PopupWindowBase : Component, IHoldsPlayer
     /// <summary>Sends a request to the server and continues with the answer; until then nothing can be tapped.</summary>
     protected void Ask<T>(T call, Action<T> then)
         where T : AppServerTask => AppManager.Server.Ask(this, call, then);
+
+    /// <summary>Extends the paper downwards, and keeps the window centred.</summary>
+    protected void Grow(float height)
+    {
+        var frame = m_Window.Part("Frame");
+        var back = frame.Part("Back");
+        back.Size += new Vector2(0, height);
+        back.LocalPosition -= new Vector3(0, height / 2, 0);
+        frame.LocalPosition += new Vector3(0, height / 2, 0);
+    }
 
     protected override void OnCreate()
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -13,11 +12,6 @@ public sealed class Menu_CharaDiagramWindow : Menu_PopupWindowBase
     public Picture[] m_Chased = [];
 
     public ShortList m_IconNode;
-
-    /// <summary>The window's frame and its paper.</summary>
-    public Node m_Frame;
-
-    public Node m_Back;
 
     /// <summary>The units that a unit is strong against, in the table's order; only those already available to players.</summary>
     public static IEnumerable<M_UNIT_PARAM> CheckUnit(int unitId) =>
@@ -40,13 +34,5 @@ public sealed class Menu_CharaDiagramWindow : Menu_PopupWindowBase
             picture.Node.Active = place < beaten.Length;
             picture.Sprite = place < beaten.Length ? AppManager.Resource.LoadUnitPict(beaten[place].m_UnitID, 0) : null;
         }
-    }
-
-    /// <summary>Extends the paper downwards, and keeps the window centred.</summary>
-    private void Grow(float height)
-    {
-        m_Back.Size += new Vector2(0, height);
-        m_Back.LocalPosition -= new Vector3(0, height / 2, 0);
-        m_Frame.LocalPosition += new Vector3(0, height / 2, 0);
     }
 }
