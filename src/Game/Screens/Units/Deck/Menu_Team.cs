@@ -60,7 +60,7 @@ public sealed partial class Menu_Team : Menu_CubeBase
     }
 
     /// <summary>Updates the cards after changes to the player's units.</summary>
-    /// <param name="isReload">Whether units may be new or improved: the list is then sorted again, and its cards show levels.</param>
+    /// <param name="isReload">Whether units may be new or improved: the list is then sorted again.</param>
     public void RefreshUnit(bool isReload)
     {
         var isChanged = isReload;
