@@ -62,6 +62,17 @@ public class TextAutoScrollTests
     }
 
     [Fact]
+    public void A_text_may_be_set_before_it_is_shown()
+    {
+        var frame = new Node("hidden") { Active = false, Size = new Vector2(200, 40) };
+        var text = new Node("text", frame);
+        var label = text.Add<Label>();
+        text.Add<TextAutoScroll>().SetText("short");
+        frame.Active = true;
+        Assert.Equal("short", label.Text);
+    }
+
+    [Fact]
     public void It_can_be_paused_and_a_new_text_restarts_it()
     {
         _ticker.SetText(new string('あ', 20));

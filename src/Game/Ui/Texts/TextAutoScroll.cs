@@ -50,6 +50,7 @@ public sealed class TextAutoScroll : Component
 
     public void SetText(string text)
     {
+        TakeLabel();
         if (!_text.IsAlive())
         {
             return;
@@ -68,16 +69,7 @@ public sealed class TextAutoScroll : Component
         Place = _startPosition;
     }
 
-    protected override void OnCreate()
-    {
-        if (Node.Find<Label>() is { } text)
-        {
-            _text = text;
-            _startPosition = Place;
-            _text.Wraps = false;
-            _fit = Node.GetOrAdd<FitToContent>();
-        }
-    }
+    protected override void OnCreate() => TakeLabel();
 
     protected override void OnStep()
     {
@@ -101,6 +93,18 @@ public sealed class TextAutoScroll : Component
             case State.StateUpdate when !IsPause:
                 Move();
                 break;
+        }
+    }
+
+    /// <summary>Also needed for a text that is set before it is shown for the first time.</summary>
+    private void TakeLabel()
+    {
+        if (!_text.IsAlive() && Node.Find<Label>() is { } text)
+        {
+            _text = text;
+            _startPosition = Place;
+            _text.Wraps = false;
+            _fit = Node.GetOrAdd<FitToContent>();
         }
     }
 
