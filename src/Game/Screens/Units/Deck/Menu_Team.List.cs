@@ -33,7 +33,7 @@ public sealed partial class Menu_Team
     /// From one row to the next, in the deck as in the list beside it. The deck's rows spread over the extra height of a tall window.
     /// </summary>
     private float RowStep =>
-        -1.8f + (ScreenFit.GetRoom(ScreenFit.eFitType.BOTTOM) / ReferenceScreen.PixelsPerUnit / (User.GetDeckNum() / DeckColumns));
+        -1.8f + (ScreenFit.GetRoom(ScreenFit.eFitType.BOTTOM) / ReferenceScreen.PixelsPerUnit / Math.Max(1, User.GetDeckNum() / DeckColumns));
 
     /// <summary>All units that the list may show, whether the player owns them or not.</summary>
     private static IEnumerable<M_UNIT_PARAM> Listed => M_UNIT_PARAM_DICT.Instance.GetDictionary().Values
