@@ -57,12 +57,20 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
         Message.ClickOk();
         Run(1);
 
+        var rules = AppManager.Server.Rules;
+        string[] access = [];
+        AppManager.Server.Rules = call =>
+        {
+            access = call["api"] == "Sns" ? [call[AppConfigParam.TYPE], call[AppConfigParam.NUM], call[AppConfigParam.SNS_TWITTER_ID]] : access;
+            return rules(call);
+        };
         Page.m_SNSWindow.ClickActiveButton(false);
         Run(0.5);
         Message.ClickOk();
         Until(() => Accounts.m_URL_Twitter.Length == 0);
         Run(1);
         Assert.Equal("", AppManager.UserData.m_T_USER_PROFILE.m_TwitterProfileImageURL);
+        Assert.Equal(["", "", "0"], access);
     }
 
     [Fact]

@@ -157,13 +157,17 @@ public sealed class Menu_Profile_User_SNS_Setting : Component
 
     private void Unlink()
     {
+        var call = new SERVER_TASK_SNS(IsTwitter ? SERVER_TASK_SNS.Mode.SetTwitter : SERVER_TASK_SNS.Mode.SetYoutube, "", NoSetting);
         if (IsTwitter)
         {
             AppManager.TwitterAPI.Logout();
             AppManager.UserData.SendTwitterURLIcon("");
+
+            // Servers that keep the access must forget it, too.
+            call.SetAccessToken("", "", "0");
         }
 
-        Send(new SERVER_TASK_SNS(IsTwitter ? SERVER_TASK_SNS.Mode.SetTwitter : SERVER_TASK_SNS.Mode.SetYoutube, "", NoSetting), () => { });
+        Send(call, () => { });
     }
 
     /// <summary>Sends a change, and loads the accounts again: not every server answers with all of them.</summary>
