@@ -7,8 +7,11 @@ public sealed class PROFILE_USER
     public T_USER_PROFILE m_T_USER_PROFILE = new();
     public T_ARENA_RANK m_T_ARENA_RANK = new();
 
-    /// <summary>As the shown player sees it: <see cref="T_FRIEND.eStatus.PENDING"/> means that this player has sent a request.</summary>
-    public T_FRIEND m_T_FRIEND = new();
+    /// <summary>
+    /// As the shown player sees it: <see cref="T_FRIEND.eStatus.PENDING"/> means that this player has sent a request. Null if the server
+    /// doesn't say.
+    /// </summary>
+    public T_FRIEND? m_T_FRIEND;
 
     public FRIEND_INFO m_FRIEND_INFO = new();
     public RANK_ARENA_RANK m_RANK_ARENA_RANK = new();

@@ -161,7 +161,7 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
         }
 
         // Players who have already sent a request, and computer players, become friends at once.
-        var friendship = _profileUser.m_T_FRIEND;
+        var friendship = _profileUser.m_T_FRIEND!;
         var isFriend = answer.m_FRIEND_DATA is { } friend
             ? friend.m_T_FRIEND.m_Status == T_FRIEND.eStatus.FRIEND
             : friendship.m_Status == T_FRIEND.eStatus.APPLYING;
