@@ -57,6 +57,17 @@ public sealed class ProfileTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_missing_unit_leaves_its_own_place_empty()
+    {
+        OpenWindow<Menu_Profile_UserWindow>(home => home.ClickProfile());
+        AppManager.UserData.GetDeckSelect().m_UnitID[1] = 0;
+        AppManager.UserData.m_T_USER_PROFILE.m_MainUnitID[(int)eMainUnit.Healer] = 0;
+        Page.Reflash();
+        Assert.Equal([true, false, true], Page.m_Deck.Take(3).Select(unit => unit.Node.Active));
+        Assert.Equal([false, true, true], Page.m_Leaders.Select(leader => leader.Node.Active));
+    }
+
+    [Fact]
     public void The_medals_lead_to_the_ranking()
     {
         OpenWindow<Menu_Profile_UserWindow>(home => home.ClickProfile());

@@ -18,10 +18,11 @@ public sealed class PROFILE_USER
     public T_BATTLE m_T_BATTLE_ARENA = new();
     public T_DECK m_T_DECK = new();
 
-    /// <summary>King, healer and guard.</summary>
-    public T_UNIT_DATA[] m_T_KHG_UNIT = [];
+    /// <summary>King, healer and guard; null for a missing one.</summary>
+    public T_UNIT_DATA?[] m_T_KHG_UNIT = [];
 
-    public T_UNIT_DATA[] m_T_DECK_UNIT = [];
+    /// <summary>By position, null for an empty one.</summary>
+    public T_UNIT_DATA?[] m_T_DECK_UNIT = [];
     public int m_UnitNum;
     public int m_WinPoint;
     public int m_Coin;

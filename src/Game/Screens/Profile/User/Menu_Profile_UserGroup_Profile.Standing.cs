@@ -64,6 +64,6 @@ public sealed partial class Menu_Profile_UserGroup_Profile
         }
 
         m_Text_DeckName.Text = _profileUser.m_T_DECK.GetName();
-        m_Text_Cost.Text = AverageCost(_profileUser.m_T_DECK_UNIT.Where(unit => unit is not null));
+        m_Text_Cost.Text = AverageCost(_profileUser.m_T_DECK_UNIT.OfType<T_UNIT_DATA>());
     }
 }
