@@ -74,7 +74,8 @@ public sealed class Menu_GachaResultIcon : Component
         yield return Wait.Until(() => !before.IsAlive() || before.IsEnd);
         if (_root == this)
         {
-            SetAuraEffect(Copy.Unit.m_ClassID);
+            // The player's unit may have risen since it was drawn for the first time.
+            SetAuraEffect(Copy.IsItem ? Copy.Unit.m_ClassID : _iconCommon.m_UnitInfo!.Data.m_ClassID);
         }
 
         if (_root._iconCommon.Push_GACHA(_root == this, gacha: true))
