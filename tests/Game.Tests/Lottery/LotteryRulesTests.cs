@@ -49,6 +49,14 @@ public sealed class LotteryRulesTests : OfflineGameTests
         Assert.Same(reward, Assert.Single(DrawnCopies.Of([reward])).Reward);
     }
 
+    [Fact]
+    public void Copies_of_a_new_unit_stay_with_it_even_if_no_record_counts_them()
+    {
+        var reward = Prize(20, 3, 1);
+        reward.m_Clone = new M_REWARD_CLONE { m_ApplyType = eApplyType.UNIT, m_ApplyID = 20, m_ApplyNum = 3, m_New = true };
+        Assert.Equal([20, 20, 20], DrawnCopies.Of([reward]).Select(copy => copy.Group));
+    }
+
     [Theory]
     [InlineData(0.05f, 0)]
     [InlineData(0.15f, 1)]

@@ -25,7 +25,8 @@ public static class DrawnCopies
             yield break;
         }
 
-        var overlaps = reward.GetUnit_Overlap();
+        // Not every server counts the copies that come with a new unit.
+        var overlaps = reward.m_ApplyType == eApplyType.UNIT ? count - 1 : reward.GetUnit_Overlap();
         var state = StateAtFirst(reward, unit, overlaps);
         for (var number = 1; number <= count; number++)
         {
