@@ -65,6 +65,27 @@ public sealed class ShopTests : OfflineGameTests
         Assert.Equal(("Only today!", "New", "＠未設定:info_1"), (offer["main_text"], offer["pop_text"], offer["info_1"]));
     }
 
+    /// <summary>What a sale without energy contains, and whether its number is shown.</summary>
+    [Theory]
+    [InlineData(new[] { 40 }, true)]
+    [InlineData(new[] { 40, 30 }, false)]
+    public void Sales_without_energy_need_neither_a_picture_nor_a_second_text(int[] items, bool isCounted)
+    {
+        OpenHome();
+        Menu_ShopPopup.Create(null, new SHOP_DATA
+        {
+            m_M_SHOP = new M_SHOP
+            {
+                m_ConsumeItem = ITEM_ID.COIN, m_ConsumeNum = 10, m_SaleData_EN = "[main_text]Five of them[price_text]x20",
+                m_ApplyTypeArray = [.. items.Select(_ => eApplyType.ITEM)], m_ApplyIDArray = items, m_ApplyNumArray = [.. items.Select(_ => 5)],
+            },
+        });
+        Run(1);
+        var offer = Home.GetPopupNode().AllBelow<Menu_ShopOffer>().Single(layout => layout.Node.ActiveInTree);
+        Assert.Equal(
+            (false, false, isCounted), (offer.m_MainItem.Enabled, offer.m_PopText.Node.ActiveInTree, offer.m_Total.Node.ActiveInTree));
+    }
+
     [Fact]
     public void Products_are_found_by_item_and_a_single_match_opens()
     {

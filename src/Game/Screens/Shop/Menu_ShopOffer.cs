@@ -12,6 +12,9 @@ public sealed class Menu_ShopOffer : Component
     public Label m_PopText;
     public Label m_Total;
 
+    /// <summary>The icon of the only item, for sales without energy.</summary>
+    public Picture? m_TotalIcon;
+
     public Label? m_Info1;
 
     public Label? m_Info2;
@@ -29,9 +32,19 @@ public sealed class Menu_ShopOffer : Component
     public void Setup(SHOP_DATA product, SaleOffer offer)
     {
         m_MainItem.Sprite = AppManager.Resource.LoadShopIcon(offer["main_item"]);
+        m_MainItem.Enabled = m_MainItem.Sprite is not null;
         m_MainText.Text = offer["main_text"];
         m_PopText.Text = offer["pop_text"];
         m_Total.Text = string.Create(CultureInfo.InvariantCulture, $"x{offer.Total}");
+        if (m_TotalIcon.IsAlive())
+        {
+            // The sum of different things would say nothing.
+            var isOneItem = offer is { Pack: null, Goods: [{ Type: eApplyType.ITEM }] };
+            m_Total.Node.Parent!.Active = isOneItem;
+            m_TotalIcon.Sprite = isOneItem ? AppManager.Resource.LoadItemIcon(offer.Goods[0].ID, 0) : null;
+            m_PopText.Node.Parent!.Active = offer.Has("pop_text");
+        }
+
         if (m_Info1.IsAlive())
         {
             m_Info1.Text = offer["info_1"];

@@ -60,5 +60,7 @@ public sealed class SaleOffer
     /// <summary>The text for a place; if it is missing, the name of the place.</summary>
     public string this[string tag] => _analysis.GetValueOrDefault(tag, "＠未設定:" + tag);
 
+    public bool Has(string tag) => _analysis.ContainsKey(tag);
+
     private static bool IsEnergy((eApplyType Type, int ID, int Num) good) => M_SHOP.IsApplyEnergyGroup(good.Type, good.ID);
 }
