@@ -25,8 +25,9 @@ public sealed class Menu_ShopPop_Simple : Menu_ShopPop_Center
         m_Count.Active = !row.IsSetPack && row.m_ApplyNumArray.Sum() > 1;
         m_CountText.Text = string.Create(CultureInfo.InvariantCulture, $"x{row.m_ApplyNumArray.Sum()}");
         m_Info.Text = row.GetCommentText();
-        m_HaveInfo.Text = !row.IsSetPack && row.m_ApplyTypeArray.FirstOrDefault() == eApplyType.ITEM
-            ? M_MESSAGE_MULTI_DICT.GetText("mesShop_NumHave") + AppManager.UserData.GetHaveItemNum(row.m_ApplyIDArray[0])
+        var (type, id, _) = row.IsSetPack ? default : row.Entries().FirstOrDefault();
+        m_HaveInfo.Text = type == eApplyType.ITEM
+            ? M_MESSAGE_MULTI_DICT.GetText("mesShop_NumHave") + AppManager.UserData.GetHaveItemNum(M_ITEM.IsEnergy(id) ? ITEM_ID.ENERGY : id)
             : "";
         m_ContentNode.Active = row.IsSetPack;
         m_Goods.Fill(
