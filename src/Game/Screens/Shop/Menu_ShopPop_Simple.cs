@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A product without sale texts: a single item, or the content of a set.</summary>
+/// <summary>A product without sale texts: a single item, or the content of a set or pack.</summary>
 public sealed class Menu_ShopPop_Simple : Menu_ShopPop_Center
 {
     public Menu_IconCommon m_Icon;
@@ -24,14 +24,22 @@ public sealed class Menu_ShopPop_Simple : Menu_ShopPop_Center
         m_Icon.Setup_M_SHOP(row, shopComment: false);
         m_Count.Active = !row.IsSetPack && row.m_ApplyNumArray.Sum() > 1;
         m_CountText.Text = string.Create(CultureInfo.InvariantCulture, $"x{row.m_ApplyNumArray.Sum()}");
-        m_Info.Text = row.GetCommentText();
-        var (type, id, _) = row.IsSetPack ? default : row.Entries().FirstOrDefault();
+        var offer = new SaleOffer(row);
+        var content = row.IsSetPack ? row.Entries() : offer.Pack is null ? [] : offer.Goods;
+        m_Info.Text = row.GetCommentText() + Delivery(offer.Pack);
+        var (type, id, _) = content.Any() ? default : row.Entries().FirstOrDefault();
         m_HaveInfo.Text = type == eApplyType.ITEM
             ? M_MESSAGE_MULTI_DICT.GetText("mesShop_NumHave") + AppManager.UserData.GetHaveItemNum(M_ITEM.IsEnergy(id) ? ITEM_ID.ENERGY : id)
             : "";
-        m_ContentNode.Active = row.IsSetPack;
-        m_Goods.Fill(
-            row.IsSetPack ? row.Entries() : [],
-            (Small_Prize prize, (eApplyType Type, int ID, int Num) good) => prize.Setup(good.Type, good.ID, good.Num));
+        m_ContentNode.Active = content.Any();
+        m_Goods.Fill(content, (Small_Prize prize, (eApplyType Type, int ID, int Num) good) => prize.Setup(good.Type, good.ID, good.Num));
     }
+
+    /// <summary>A line that says how a pack arrives.</summary>
+    private static string Delivery(M_ITEM? pack) => pack?.GetItemType() switch
+    {
+        ITEM_TYPE.DAYSPACK => "\n" + M_MESSAGE_MULTI_DICT.GetText("mesShop_daypac_00", pack.m_Request_Num),
+        ITEM_TYPE.GIFTPACK => "\n" + M_MESSAGE_MULTI_DICT.GetText("mesShop_gift_00"),
+        _ => "",
+    };
 }
