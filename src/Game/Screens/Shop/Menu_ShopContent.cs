@@ -49,7 +49,6 @@ public sealed class Menu_ShopContent : Component
         m_SaleNode.Active = row.IsAttr_Sale;
         m_ShopTargetWindow.Active = Menu_ShopTargetWindow.IsOpen(row);
         m_Soldout.Active = ShopTerms.IsSoldOut(product);
-        m_IconCommon.SetColor_OnOff(!m_Soldout.Active);
 
         var pack = AppManager.UserData.CheckShopDaysPack(product);
         var days = T_USER_DATA.GetDaysPackRemain(pack, null);
@@ -84,6 +83,7 @@ public sealed class Menu_ShopContent : Component
         var row = _shopData.m_M_SHOP;
         var isOver = !row.IsCheckDay();
         Util.SetBtnEnable(m_Button, !isOver);
+        m_IconCommon.SetColor_OnOff(!isOver && !m_Soldout.Active);
         m_LimitText.Text = row.m_BlockType == eBlockType.NONE || isOver ? "" : ShopTerms.Limit(_shopData);
         m_TimeText.Text = ShopTerms.Time(row);
         m_LimitText.Node.Active = m_LimitText.Text.Length > 0;
