@@ -49,16 +49,6 @@ public sealed partial class M_SHOP
     public bool InEnergyPack => GetArrayCount() != m_ApplyTypeArray.Length;
 }
 
-/// <content>How many products there are of a type.</content>
-public sealed partial class M_SHOP_MONEY_LIST
-{
-    public int GetCount_Type(eShopType type) => GetList().Count(shop => shop.m_ShopType == type);
-
-    public int GetCount_Energy() => GetCount_Type(eShopType.ENERGY);
-
-    public int GetCount_Special() => GetCount_Type(eShopType.SPECIAL);
-}
-
 /// <content>Starts the count of a new period.</content>
 public sealed partial class GACHA_DETAIL
 {

@@ -13,11 +13,16 @@ public sealed partial class Menu_Shop : Menu_CubeBase
 
     public ShortList m_Banners;
 
+    /// <summary>The stalls for energy and special products, with their sign. A server may have no such products.</summary>
+    public Node[] m_Node_ShopDef = [];
+
     private readonly StartTimeMonitoring _startTimeMonitoring = new();
     private Dictionary<eShopType, List<SHOP_DATA>>? _shopDict;
 
     public override void Setup()
     {
+        var products = M_SHOP_MONEY_LIST.Instance;
+        Array.ForEach(m_Node_ShopDef, part => part.Active = products.GetCount_Energy() + products.GetCount_Special() > 0);
         if (AssetBundleSystem.IsComplete())
         {
             _shopDict = [];
