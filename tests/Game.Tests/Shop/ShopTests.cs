@@ -149,10 +149,14 @@ public sealed class ShopTests : OfflineGameTests
         Assert.False(stall.IsAlive());
     }
 
-    [Fact]
-    public void A_purchase_is_paid_once_and_delivers_the_goods()
+    /// <param name="isListed">Whether the server's answer lists what was delivered.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_purchase_is_paid_once_and_delivers_the_goods(bool isListed)
     {
         var stall = OpenStall(eShopType.COIN);
+        ChangeAnswers("Buy", data => isListed ? data : data.Replace("\"m_RewardBindList\"", "\"m_Unknown\"", StringComparison.Ordinal));
         var product = Home.GetMenuShop().GetShopList(eShopType.COIN)[0];
         var (goods, price) = (product.m_M_SHOP.m_ApplyNumArray.Single(), product.m_M_SHOP.m_ConsumeNum);
         stall.OpenProduct(product);

@@ -187,6 +187,9 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
     private void CloseAfterPurchase(SHOP_DATA product)
     {
         Scene_MenuCube.Instance.GetMenuShop().UpdateList(product);
+
+        // The list of rewards only does this if it isn't empty.
+        Scene_MenuCube.Instance.RefreshAll();
         AnimClose(eResSE.SE_NUM);
     }
 
