@@ -126,6 +126,18 @@ public sealed class StoryFaceTests : OfflineGameTests
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
     }
 
+    /// <summary>The page is complete before they are, and already waits for a tap.</summary>
+    [Fact]
+    public void Slow_letters_appear_in_full()
+    {
+        var text = new Node("text").Add<TextFX>();
+        text.CommandText = "<s><animduration=2>abc</s>";
+        text.CreateSprites();
+        text.Play();
+        text.Advance(3);
+        Assert.All(text.Quads(1).ToArray(), letter => Assert.Equal(1, letter.Colour.A));
+    }
+
     [Fact]
     public void Skipping_an_inserted_picture_keeps_the_one_before_it()
     {

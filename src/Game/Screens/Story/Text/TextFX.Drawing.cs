@@ -17,12 +17,14 @@ public sealed partial class TextFX
     private int _count;
     private Look? _drawn;
 
+    /// <summary>When the last letter has fully appeared. From then on the picture stays the same.</summary>
+    private float _complete;
+
     public override ReadOnlySpan<GlyphQuad> Quads(float pixelsPerMeasure)
     {
         var pages = GlyphPages.Current;
         pages.Begin(World.Clock.Frame);
-        var end = _page.SkipPoints.Count > 0 ? _page.SkipPoints[^1] : 0;
-        var look = new Look(pixelsPerMeasure, alpha * _alpha, Math.Min(_time, end), pages.Generation);
+        var look = new Look(pixelsPerMeasure, alpha * _alpha, _time < _complete ? _time : float.PositiveInfinity, pages.Generation);
         if (_drawn != look)
         {
             _drawn = look;

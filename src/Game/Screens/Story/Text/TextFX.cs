@@ -56,6 +56,7 @@ public sealed partial class TextFX : GlyphVisual
         _page = ScenarioReader.Read(CommandText, Measure, Stage, IsCentred);
         m_speed = _page.Speed ?? m_speed;
         _time = 0;
+        _complete = _page.Slots.Select(slot => slot.delay + Math.Max(slot.duration, 0)).DefaultIfEmpty().Max();
         _drawn = null;
     }
 
