@@ -7,12 +7,12 @@ namespace Quillmoor.Game.Tests;
 
 public sealed class CompetitionsTests : OfflineGameTests
 {
-    /// <summary>Also on servers that don't add to their answers what the player has now.</summary>
+    /// <summary>Also on servers that add to their answers neither what the player has now nor who hosts a competition.</summary>
     [Fact]
     public void After_collecting_the_prizes_a_new_competition_can_be_created()
     {
         _game.ComeBackLater(24);
-        ChangeAnswers("Competitions", data => data.Replace("\"m_T_ITEM\"", "\"m_Unknown\"", StringComparison.Ordinal));
+        ChangeAnswers("Competitions", data => Regex.Replace(data, "\"(m_T_ITEM|m_UserProfile)\"", "\"m_Unknown\""));
         var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
         Assert.True(window.m_ResultInfo.ActiveInTree);
         var owned = AppManager.UserData.m_T_ITEM.Sum(item => item.m_Num);
@@ -29,6 +29,7 @@ public sealed class CompetitionsTests : OfflineGameTests
         Run(1);
         Assert.Equal(tickets - 1, AppManager.UserData.GetHaveItemNum(ITEM_ID.HUNT_TICKET));
         Assert.True(window.m_TournamentsInfo.ActiveInTree);
+        Assert.Equal(AppManager.UserData.m_T_USER_PROFILE.GetName(), window.m_Host[0].m_Name.Text);
         _game.Tap("Btn_Copy");
         Assert.Equal(window.m_CodeText.Text, int.Parse(Devices.Keyboard.Clipboard.Text).ToString("D4"));
     }

@@ -114,9 +114,12 @@ public sealed partial class Menu_GameCompetitions_window
     {
         _task = task;
         m_Tent.ChangeIndex(Competition.m_CompetitionsID % m_Tent.m_sprite.Length);
+
+        // Not every server names the host when it is the player.
+        var profile = _task.m_CompetitionsData.m_UserProfile;
         foreach (var host in m_Host)
         {
-            host.Setup(_task.m_CompetitionsData.m_UserProfile);
+            host.Setup(profile.GetName() == "" ? AppManager.UserData.m_T_USER_PROFILE : profile);
         }
 
         m_Code.Active = Competition.m_Password != 0;
