@@ -21,6 +21,7 @@ public sealed class CompetitionsTests : OfflineGameTests
         Assert.True(AppManager.UserData.m_T_ITEM.Sum(item => item.m_Num) > owned);
         Assert.False(window.m_ResultInfo.ActiveInTree);
         Assert.Equal("", AppPlayerPrefs.Data.m_UnseenDraw);
+        Assert.Equal(0, AppPlayerPrefs.Data.m_ReadCompetitions);
         var tickets = AppManager.UserData.GetHaveItemNum(ITEM_ID.HUNT_TICKET);
         window.m_Secret.Step(1);
         _game.Tap("Btn_Create");
@@ -30,6 +31,7 @@ public sealed class CompetitionsTests : OfflineGameTests
         Assert.Equal(tickets - 1, AppManager.UserData.GetHaveItemNum(ITEM_ID.HUNT_TICKET));
         Assert.True(window.m_TournamentsInfo.ActiveInTree);
         Assert.Equal(AppManager.UserData.m_T_USER_PROFILE.GetName(), window.m_Host[0].m_Name.Text);
+        Assert.Equal(1, AppPlayerPrefs.Data.m_ReadCompetitions);
         _game.Tap("Btn_Copy");
         Assert.Equal(window.m_CodeText.Text, int.Parse(Devices.Keyboard.Clipboard.Text).ToString("D4"));
     }

@@ -113,6 +113,11 @@ public sealed partial class Menu_GameCompetitions_window
 
         // Not every server adds the tickets that are left.
         AppManager.UserData.LoadUserData();
+        if (m_StartTime.Value == 0)
+        {
+            SpecialNews.CompetitionBegun();
+        }
+
         m_Tabs.Turn((int)eTab.Participation);
         SetupParticipation(answer);
     }

@@ -33,6 +33,13 @@ public static class SpecialNews
         Scene_MenuCube.Instance.UpdateUserInfo();
     }
 
+    /// <summary>Call when the player has created a competition that begins at once: it is no news to them.</summary>
+    public static void CompetitionBegun()
+    {
+        Seen.m_ReadCompetitions = 1;
+        AppPlayerPrefs.SaveData();
+    }
+
     /// <summary>Call when the player has collected the prizes of a competition, so that its badge disappears.</summary>
     public static void PrizesCollected()
     {
