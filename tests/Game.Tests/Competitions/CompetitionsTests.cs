@@ -16,6 +16,7 @@ public sealed class CompetitionsTests : OfflineGameTests
         var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
         Assert.True(window.m_ResultInfo.ActiveInTree);
         var owned = AppManager.UserData.m_T_ITEM.Sum(item => item.m_Num);
+        AppPlayerPrefs.Data.m_ReadCompetitions = 1;
         Collect();
 
         Assert.True(AppManager.UserData.m_T_ITEM.Sum(item => item.m_Num) > owned);

@@ -24,9 +24,11 @@ public static class SpecialNews
     public static void Tell(IReadOnlyCollection<M_EVENT_BANNER_PLUS> offers)
     {
         _offers = offers;
-        if (offers.Any(offer => offer.m_ID == M_EVENT_BANNER.Competitions && offer.m_SubState == (int)eOfferNews.TAKES_PART))
+        if (Seen.m_ReadCompetitions > 0
+            && offers.Any(offer => offer.m_ID == M_EVENT_BANNER.Competitions && offer.m_SubState == (int)eOfferNews.TAKES_PART))
         {
             Seen.m_ReadCompetitions = 0;
+            AppPlayerPrefs.SaveData();
         }
 
         Seen.m_SpecialBatch = offers.Any(IsNew);
@@ -48,6 +50,8 @@ public static class SpecialNews
             offer.m_SubState = (int)eOfferNews.NONE;
         }
 
+        // Not every server has told that the player took part.
+        Seen.m_ReadCompetitions = 0;
         Tell(_offers);
     }
 
