@@ -121,6 +121,21 @@ public sealed class FriendWindowTests : OfflineGameTests
             ["PROFILE", "TOURNAMENT"], menu.m_Entries.Node.AllBelow<Menu_FriendPop_Row>().Where(row => row.Node.Active).Select(row => row.Node.Name));
     }
 
+    [Fact]
+    public void Whoever_enters_a_friends_competition_leaves_the_friends_and_their_menus()
+    {
+        ChangeAnswers("Participation", _ => "{}");
+        var window = OpenFriends();
+        var friend = window.Circle.Friends.First(other => other.m_TournamentData is { m_CompetitionsID: > 0 });
+        window.PopSubMenu(friend);
+        Run(1);
+        _game.Tap("TOURNAMENT");
+        Run(1);
+        Home.GetPopupNode().GetBelow<Menu_GameCompetitions_information_window>().EventEntry();
+        Run(2);
+        Assert.Equal(nameof(Menu_GameCompetitions_window), Home.GetPopupNode().Children.Single().Name);
+    }
+
     /// <summary>There is no friendship that the server could tell about.</summary>
     [Fact]
     public void The_page_of_a_player_found_by_code_opens()

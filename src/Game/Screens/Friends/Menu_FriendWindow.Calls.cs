@@ -33,6 +33,13 @@ public sealed partial class Menu_FriendWindow
 
     public void PopSubMenu(FRIEND_DATA friend) => Scene_MenuCube.Instance.PopupCreate<Menu_FriendPop_SubMenu>().Open(this, friend);
 
+    /// <summary>Also closes a friend's menu: whoever enters a competition from there leaves the friends.</summary>
+    public override void ClickClose()
+    {
+        Scene_MenuCube.Instance.FindPopup(nameof(Menu_FriendPop_SubMenu))?.Get<Menu_FriendPop_SubMenu>().AnimClose(eResSE.SE_NUM);
+        base.ClickClose();
+    }
+
     /// <summary>Calls friends to a battle, and changes to the scene that waits for them.</summary>
     /// <param name="userId">A friend; 0 for all.</param>
     public void Call_RequestBattle(bool isMulti, int userId)
