@@ -22,14 +22,19 @@ public sealed class BroughtUnitsTests
         Assert.Equal(isPossible, Brought(commonLevel: 0).IsPossible(setup));
     }
 
+    /// <summary>Those whom two players fight together are as strong as the tables say.</summary>
     [Theory]
-    [InlineData(9, true)]
-    [InlineData(10, false)]
-    public void The_levels_of_computer_players_are_limited(int level, bool isPossible)
+    [InlineData(9, null, true)]
+    [InlineData(10, null, false)]
+    [InlineData(10, 0, false)]
+    [InlineData(24, 20, true)]
+    [InlineData(25, 20, false)]
+    public void The_levels_of_computer_players_are_limited(int level, int? lead, bool isPossible)
     {
         var setup = new SetupUserData { m_ID = 1, m_unit_Info_List = UnitsOf($"48,4,{level},1") };
+        var match = lead is null ? null : new M_TAG_MATCH_DATA { UNIT = [new UnitInfo { LV = lead.Value }] };
 
-        Assert.Equal(isPossible, Brought(commonLevel: 0).IsPossible(setup));
+        Assert.Equal(isPossible, Brought(commonLevel: 0).IsPossible(setup, match));
     }
 
     [Theory]

@@ -189,7 +189,7 @@ public sealed class BattleExchange
     private bool IsPlayable(SetupUserData setup)
     {
         var isComputer = setup.m_ID >= _people.Length;
-        if (!setup.TakeParamFromTables(isComputer) || !_brought.IsPossible(setup))
+        if (!setup.TakeParamFromTables(isComputer) || !_brought.IsPossible(setup, TagMatch))
         {
             return false;
         }

@@ -23,12 +23,14 @@ public sealed class BroughtUnits(RelayMember[] people, UnitInfo[] lent, Func<int
     /// <summary>Whether a unit can be king, healer or guard.</summary>
     public static bool IsLeader(eMainUnit title, int unitID) => Leaders[(int)title].Contains(unitID);
 
-    public bool IsPossible(SetupUserData setup)
+    /// <param name="match">The opponents that two players fight together, which may be stronger; null if they fight each other.</param>
+    public bool IsPossible(SetupUserData setup, M_TAG_MATCH_DATA? match = null)
     {
         var cards = setup.m_unit_Info_List;
         if (setup.m_ID >= people.Length)
         {
-            return cards.TrueForAll(card => card.Level <= HighestLevel + ComputersLead);
+            var lead = Math.Max(ComputersLead, match?.UNIT.Max(unit => (int?)unit.LV) ?? 0);
+            return cards.TrueForAll(card => card.Level <= HighestLevel + lead);
         }
 
         var own = cards.Skip(lent.Length).ToList();
