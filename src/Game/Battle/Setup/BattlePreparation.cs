@@ -118,7 +118,7 @@ internal sealed class BattlePreparation
 
     private IEnumerator FindComputers()
     {
-        var opponent = _people.Length > 1 ? _people[^1].UserID : 0;
+        var opponent = _people.Length > 1 ? _people[1].UserID : 0;
         var matching = new SERVER_TASK_BATTLE_MATCHING(_room.m_BattleType, _roomName, opponent, _terms.IsServed);
         matching.Request();
         yield return Wait.Until(() => matching.IsStateOK);
