@@ -101,6 +101,7 @@ internal sealed class BattlePreparation
             m_Name = _terms.OpponentName ?? profile.m_DisplayName,
             m_Name_EN = _terms.OpponentName ?? profile.m_DisplayName_EN,
             m_EmblemID = profile.m_Emblem,
+            m_TwitterProfileImageURL = profile.m_TwitterProfileImageURL,
             m_TacNameID = M_TAC_NAME_LIST.ShownID(
                 profile.m_UserID, arena.m_TacNameID, profile.m_DeveloperID, profile.m_StatusFlag, arena.m_RankID),
             m_WinPoint = computer.m_ArenaPoint,
