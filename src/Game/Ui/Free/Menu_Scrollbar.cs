@@ -32,7 +32,7 @@ public sealed class Menu_Scrollbar : Component
     /// <summary>Keeps the list at a position, 1 being the top, until <see cref="ClrBlockPosition"/>.</summary>
     public void SetBlockPosition(float value)
     {
-        var view = Node.Parent!.Get<ScrollView>();
+        var view = Node.Parent?.Find<ScrollView>();
         if (value >= 0)
         {
             _blockPos = value;

@@ -65,7 +65,7 @@ public sealed class SimpleImage_Script : Component
         if (state == eState.FADE_IN)
         {
             var picture = Node.Get<Picture>();
-            picture.Tint = picture.Tint.WithAlpha(passed < come ? passed / come : left < 0 ? 1 : Math.Max(0, 1 - (left / go)));
+            picture.Tint = picture.Tint.WithAlpha(passed < come ? passed / come : left < 0 ? 1 : left < go ? 1 - (left / go) : 0);
             return;
         }
 
