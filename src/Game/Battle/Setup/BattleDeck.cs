@@ -31,8 +31,9 @@ public sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, 
     public static BattleDeck Computer(BattleTerms terms, T_NPC_DATA computer) =>
         Computer(title => terms.ComputersLeader(title, computer), terms.CardsOfComputer(computer), shuffles: terms.Tutorial is null);
 
-    /// <summary>The same for the opponents that two players fight together.</summary>
-    public static BattleDeck Computer(TagMatch match) => Computer(match.Leader, match.Cards, shuffles: true);
+    /// <summary>The same for the opponents that two players fight together. They bring as many of their cards as players do.</summary>
+    public static BattleDeck Computer(TagMatch match) =>
+        Computer(match.Leader, Util.Shuffle(match.Cards.ToArray()).Take(AppManager.UserData.GetDeckNum()), shuffles: false);
 
     public static UnitInfo Level(T_UNIT_DATA unit) =>
         new() { ID = unit.m_UnitID, CLASS_LV = unit.m_ClassID, LV = unit.m_Level, SKILL_LV = unit.m_Skill };
