@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Collections;
+using Newtonsoft.Json;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
@@ -56,8 +57,18 @@ public sealed partial class Scene_Battle
             Relay.NoteAbsence(absentees.Where(person => !_exchange.HasLeft(person)));
             var battle = AppManager.GameData.Battle;
             battle.Missing = absentees;
-            new SERVER_TASK_BATTLE_CALL_OFF(GameData.UserID, battle.Room.m_BattleType, Relay.Client!.Room!.Name).Request();
+            var log = new BattleInfoStage
+            {
+                m_RoomName = Relay.Client!.Room!.Name,
+                m_GameStartTime = AppDateTime.GetNowToString(),
+                m_BattleType = battle.Room.m_BattleType,
+            };
+            new SERVER_TASK_BATTLE_CALL_OFF(GameData.UserID, log.m_BattleType, log.m_RoomName).Request();
+            new SERVER_TASK_BATTLE_LOG(JsonConvert.SerializeObject(log)).Request();
             Relay.Disconnect();
+
+            // The server may have taken the battle's price.
+            AppManager.GameData.UserData_Dirty = true;
             AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Matching), loadingInfo: true);
             var reason = absentees.Length == 0 ? "mesCom_LineLost"
                 : battle.Room.m_BattleType.IsFriendBattle() ? "mesCom_FriendGone"

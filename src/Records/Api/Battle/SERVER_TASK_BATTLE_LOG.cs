@@ -5,6 +5,8 @@ public sealed class SERVER_TASK_BATTLE_LOG : AppServerTask
 {
     public SERVER_TASK_BATTLE_LOG(string log) : base("Battle")
     {
+        IsOptional = true;
+        m_MaskOn = false;
         SetParam(AppConfigParam.MODE, "Log");
         logUtils.SetBattleLog(this, log);
     }
