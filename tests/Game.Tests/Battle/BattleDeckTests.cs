@@ -75,6 +75,19 @@ public sealed class BattleDeckTests : IDisposable
     }
 
     [Fact]
+    public void Other_players_accept_cards_that_an_event_lends_without_a_level()
+    {
+        var limits = new EVENT_BATTLE_LIMIT_DATA(new M_EVENT_BATTLE { m_HelpUnitID = [37], m_HelpUnitLimitSkill = 1 }, victories: 0);
+        var terms = new BattleTerms(new ChosenBattle(eBattleType.LIMITED_EVENT) { EVENT_BATTLE_LIMIT_DATA = limits });
+        var deck = BattleDeck.Own(terms, slot: 0);
+        var owned = new DECK_UNIT_JSON();
+        Array.ForEach(AppManager.UserData.m_T_UNIT, owned.AddUnitData);
+
+        var brought = new BroughtUnits([new RelayMember { Units = owned.ToJson() }], terms.AddedCards, terms.CommonLevel);
+        Assert.True(brought.IsPossible(new SetupUserData { m_main_Info_List = deck.Leaders, m_unit_Info_List = deck.Cards }));
+    }
+
+    [Fact]
     public void An_episode_without_a_stage_of_its_own_has_all_leaders_and_an_easy_opponent()
     {
         var terms = new BattleTerms(new ChosenBattle(eBattleType.STORY) { s_StoryChapter = 99, s_StoryEpisode = 1 });

@@ -175,7 +175,7 @@ public sealed class BattleTerms
     {
         ID = id,
         CLASS_LV = Math.Max(unitClass, M_UNIT_PARAM_DICT.Instance.Find(id)?.m_ClassID ?? 0),
-        LV = level,
+        LV = Math.Max(level, 1),
         SKILL_LV = skill,
     };
 
