@@ -108,13 +108,11 @@ internal sealed class BattlePreparation
         };
     }
 
-    /// <summary>Shows the progress on the loading screen, except in battles without other players.</summary>
+    /// <summary>Shows the progress on the loading screen. Battles without other players only load.</summary>
     private void Tell(string label)
     {
-        if (!_room.m_BattleType.IsPlayedAlone())
-        {
-            AppManager.Instance.Load_Message(label, waitFont: false);
-        }
+        var isAlone = _room.m_BattleType.IsPlayedAlone();
+        AppManager.Instance.Load_Message(isAlone ? "sys00000" : label, waitFont: isAlone);
     }
 
     private IEnumerator FindComputers()
