@@ -75,6 +75,18 @@ public sealed class OpponentsTests : OfflineGameTests
     }
 
     [Fact]
+    public void Teams_fight_each_other_even_if_a_server_offers_them_a_boss()
+    {
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call => WithTeamChance(rules(call));
+        OpenHome();
+        Home.ClickBattleStart((int)eBattleType.FREE_MULTI);
+        Until(() => Scene_Battle.IsInstance);
+        Until(() => Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
+        Assert.Equal(4, Scene_Battle.Instance.Context.Players.Count(player => player.GetKing() is { IsBoss: false }));
+    }
+
+    [Fact]
     public void After_a_long_freeze_the_game_still_waits_for_the_opponent()
     {
         var (opponent, exchange) = Meet();

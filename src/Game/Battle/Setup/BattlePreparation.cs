@@ -89,8 +89,11 @@ internal sealed class BattlePreparation
         Plan = MakePlan(start);
     }
 
-    private static M_TAG_MATCH_DATA? TagMatchOf(CHANCE_DATA chance) =>
-        chance.m_M_CHANCE_SYSTEM is { IsTeam: true, m_ChanceValue: var match } ? M_TAG_MATCH_DATA_DICT.Instance.Find(match) : null;
+    /// <summary>Only two opponents can fight together instead. Teams fight each other, even if a server offers them bosses.</summary>
+    private M_TAG_MATCH_DATA? TagMatchOf(CHANCE_DATA chance) =>
+        _rule.m_PlayerNum_Total == TagMatch.PlayersPerTeam && chance.m_M_CHANCE_SYSTEM is { IsTeam: true, m_ChanceValue: var match }
+            ? M_TAG_MATCH_DATA_DICT.Instance.Find(match)
+            : null;
 
     private PLAYER_INFO InfoOf(T_NPC_DATA computer)
     {
