@@ -22,16 +22,17 @@ public sealed class ReplayTests : OfflineGameTests
         _game.Open(nameof(AppManager.eScene.Battle));
         var shadow = new BattleShadow(Scene.Context, Duel(chance));
         Scene.m_SimpleSyncManager.RegisterISimpleSyncBehaviour(shadow);
-        var isAnnounced = false;
+        var (isAnnounced, isHeard) = (false, false);
         Until(() =>
         {
             isAnnounced |= Scene.m_Node_Chat.AllBelow<Event_Chance_Bounus>().Any(panel => panel.Node.ActiveInTree);
+            isHeard |= AppManager.Audio.GetNameBGM() == Scene.Plan.Chance.m_BgmName;
             return Scene.Context.Phase == eBattlePhase.Over;
         });
 
         Assert.Null(shadow.Difference);
         Assert.NotEqual(0, shadow.Course.End);
-        Assert.Equal(announces, isAnnounced);
+        Assert.Equal((announces, announces), (isAnnounced, isHeard));
     }
 
     /// <summary>From the arena through the list of battles to the replay, once more, and back home.</summary>

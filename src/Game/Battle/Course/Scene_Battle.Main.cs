@@ -44,7 +44,7 @@ public sealed partial class Scene_Battle
         if (_announcementStep == 0 && remaining <= BattleContext.DoublePowerTime)
         {
             Announce(1);
-            if (Plan.Chance.m_BgmName.Length == 0)
+            if (Plan.ChanceMusic.Length == 0)
             {
                 PlayMusicOfLastMinute();
             }

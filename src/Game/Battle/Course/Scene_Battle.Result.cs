@@ -54,7 +54,7 @@ public sealed partial class Scene_Battle
     {
         var tune = m_BattleResult switch
         {
-            GameData.eBattleResult.WIN when Plan.Chance.m_JingleWin.Length > 0 => Plan.Chance.m_JingleWin,
+            GameData.eBattleResult.WIN when Plan.AnnouncesChance && Plan.Chance.m_JingleWin.Length > 0 => Plan.Chance.m_JingleWin,
             GameData.eBattleResult.WIN => "JINGLE_victory",
             GameData.eBattleResult.LOSE => IsWatchGame ? "JINGLE_victory" : "JINGLE_defeat",
             _ => "JINGLE_draw",

@@ -99,6 +99,9 @@ public sealed record BattlePlan
     /// <summary>Replays only announce the bosses of a team, as there is no longer anything to win.</summary>
     public bool AnnouncesChance => IsChanceBattle && (TagMatch is not null || m_ReplayMode != ReplayMode.LOAD_REPLAY);
 
+    /// <summary>Music of a chance battle, which replaces any other; empty for none.</summary>
+    public string ChanceMusic => AnnouncesChance ? Chance.m_BgmName : "";
+
     /// <summary>Whether the current music continues.</summary>
     public bool KeepsMusic { get; init; }
 

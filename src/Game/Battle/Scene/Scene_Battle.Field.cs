@@ -81,14 +81,14 @@ public sealed partial class Scene_Battle
             eBattleType.STORY => document.GetStageBgm("Story"),
             _ => document.GetStageBgm("Other"),
         };
-        if (music is not null && Plan.Chance.m_BgmName is { Length: > 0 } surprise)
-        {
-            (music.m_Name, music.m_File, music.m_Loop) = (surprise, surprise, true);
-        }
-
         if (music is not null && Plan.Music is { Length: > 0 } chosen)
         {
             (music.m_Name, music.m_File) = (nameof(Plan.Music), chosen);
+        }
+
+        if (music is not null && Plan.ChanceMusic is { Length: > 0 } surprise)
+        {
+            (music.m_Name, music.m_File, music.m_Loop) = (surprise, surprise, true);
         }
 
         return music;
