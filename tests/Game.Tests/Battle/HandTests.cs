@@ -75,6 +75,16 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_card_is_compared_with_the_opponents_while_it_is_dragged()
+    {
+        var flyer = Scene.Context.Players[1].CmdAddStageUnit(AppManager.GameData.MakeUnitInfo(30), new Vec2(0, 3));
+        Press(CardAt(0));
+        Pull(OnField(BeforeTheKing));
+        _game.Frames(2);
+        Assert.Equal((int)eAdvantage.UNABLE, Scene.m_UnitViews.Find(flyer).m_Animator.GetInt("advant"));
+    }
+
+    [Fact]
     public void Of_two_cards_taken_too_early_the_second_fingers_follows()
     {
         OpenBattle();

@@ -35,7 +35,7 @@ public sealed class DeckUnitJudgement : Component
     protected override void OnStep()
     {
         var scene = Scene_Battle.Instance;
-        if (scene.m_MyPlayer is null || scene.m_MyPlayer.IsDragDeckUnit)
+        if (scene.m_MyPlayer is null)
         {
             return;
         }
