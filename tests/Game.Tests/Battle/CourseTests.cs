@@ -108,6 +108,27 @@ public sealed class CourseTests : OfflineGameTests
         Until(Scene_Battle.eState.END);
     }
 
+    /// <summary>Without one, the player gets advice instead.</summary>
+    [Fact]
+    public void A_reward_for_a_lost_episode_is_shown()
+    {
+        RecordContext.SendTask = task =>
+        {
+            (task as SERVER_TASK_BATTLE_RESULT)?.Response(
+                new RESPONSE_STATUS(), """{"m_mainRewardData":[{"m_ApplyType":10,"m_ApplyID":30,"m_ApplyNum":93}]}""", AppManager.UserData);
+            return true;
+        };
+        AppManager.GameData.Battle = new ChosenBattle(Story("story=1-1") with { RoomName = "room" });
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(Scene_Battle.eState.MAIN);
+        Scene.Context.SetResultWinner(eFieldSide.BACK);
+        Until(Scene_Battle.eState.RESULT_WAIT);
+        Tap();
+        Until(Scene_Battle.eState.REWARD_WINDOW);
+        _game.Frames(60);
+        Assert.Single(Scene.m_Node_Chat.AllBelow<Battle_ResultRewardContent>(), entry => entry.Node.ActiveInTree);
+    }
+
     /// <summary>However the player closes the notice, it doesn't come back.</summary>
     [Theory]
     [InlineData(true)]

@@ -172,7 +172,7 @@ public sealed partial class Scene_Battle
         {
             ShowMessage(text).SetFunc(SetResultNext, closeAnim: true);
         }
-        else if (Plan.Story is { } episode && m_BattleResult != GameData.eBattleResult.WIN)
+        else if (Plan.Story is { } episode && m_BattleResult != GameData.eBattleResult.WIN && answer.m_mainRewardData.Count == 0)
         {
             var deck = AppManager.UserData.GetDeckSlot(Plan.DeckSlot).m_UnitID;
             Show(StoryAdvice.Of(AppManager.UserData, deck, episode.GetRecommendLv()));
