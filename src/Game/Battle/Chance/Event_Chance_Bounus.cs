@@ -176,7 +176,7 @@ public sealed class Event_Chance_Bounus : Component
     {
         var place = M_CHANCE_CHAR_DICT.Instance.Find(unitID) ?? new M_CHANCE_CHAR();
         m_Enemy.Sprite = AppManager.Resource.LoadUnitPict(unitID, 0);
-        m_Enemy.Node.LocalPosition = new Vector3(place.m_PosX, place.m_PosY, 0) * ReferenceScreen.PixelsPerUnit;
+        m_Enemy.Node.LocalPosition = new Vector3(place.m_PosX, place.m_PosY, 0);
         m_Enemy.Node.LocalScale = new Vector3(place.m_Scl, place.m_Scl, 1);
     }
 
