@@ -115,6 +115,20 @@ public sealed class PracticeBattleTests : OfflineGameTests
         Assert.True(Guide.IsEnd);
     }
 
+    [Theory]
+    [InlineData("DEAD_WAIT")]
+    [InlineData("UNIT_TAP_WAIT")]
+    public void A_lesson_waits_for_nobody_without_a_side(string wait)
+    {
+        M_TUTORIAL_BATTLE_STAGE_DICT.Instance.Get("001").Script =
+        [
+            new TutorialScript { Command = wait, TargetUniqNo = 0 },
+            new TutorialScript { Command = "WINDOW", Str1 = "mesTutorial_Battle_106" },
+        ];
+        Begin(1);
+        ReadTo("mesTutorial_Battle_106");
+    }
+
     [Fact]
     public void A_page_that_was_minimised_while_it_opened_can_be_turned_at_once()
     {

@@ -69,8 +69,7 @@ public sealed partial class TutorialBattle
                 _scriptWaitCounter = row.Time;
                 break;
             case eTutorialCommand.DEAD_WAIT:
-                int[] doomed = [row.TargetUniqNo, row.TargetUniqNo2, row.TargetUniqNo3];
-                _waits = () => Leader(row.Side).m_BattleUnitList.Exists(unit => doomed.Contains(unit.m_UniqNo));
+                _waits = () => Find(row.Side, row.TargetUniqNo, row.TargetUniqNo2, row.TargetUniqNo3).Count > 0;
                 break;
             case eTutorialCommand.ATTACK_SEARCH_WAIT:
                 _waits = () => Find(row.Side, row.TargetUniqNo).Exists(unit => unit.m_FirstAttackUnit is null);

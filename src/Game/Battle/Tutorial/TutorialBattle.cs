@@ -257,7 +257,9 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
 
     private Battle_Player Leader(int side) => Context.TeamOf((eFieldSide)side).GetTeamLeader();
 
-    private List<Battle_StageUnit> Find(int side, int uniqNo) => Leader(side).m_BattleUnitList.FindAll(unit => unit.m_UniqNo == uniqNo);
+    /// <summary>Nobody for a row without a side, so that the lesson doesn't wait for anybody there.</summary>
+    private List<Battle_StageUnit> Find(int side, params int[] uniqNos) =>
+        side < 0 ? [] : Leader(side).m_BattleUnitList.FindAll(unit => uniqNos.Contains(unit.m_UniqNo));
 
     private List<Battle_StageUnit> FindOwn(int uniqNo) => Find((int)eFieldSide.FRONT, uniqNo);
 }
