@@ -190,6 +190,9 @@ public sealed class PracticeBattleTests : OfflineGameTests
     public void After_a_lesson_the_player_continues_or_repeats_it(string answer, Scene_Battle.eState then)
     {
         Begin(1);
+        var values = Player.GetKing().m_CurrentUnitParam;
+        var range = values.m_TapSkillAttackDamageRange;
+        values.m_TapSkillAttackDamageRange *= 2;
         Scene.Context.Players[1].GetKing().Kill();
         Until(() => Scene.m_State == Scene_Battle.eState.RESULT_WAIT);
         Assert.Equal("Their king has fallen", Scene.m_Node_UI.FindDeep("Reason").Get<Label>().Text);
@@ -198,6 +201,7 @@ public sealed class PracticeBattleTests : OfflineGameTests
         Run(1);
         _game.Tap(answer);
         Until(() => Scene_Battle.IsInstance && Scene.m_State == then);
+        Assert.True(then == Scene_Battle.eState.END || Player.GetKing().m_CurrentUnitParam.m_TapSkillAttackDamageRange == range);
     }
 
     private void Begin(int lesson)

@@ -148,6 +148,9 @@ public sealed partial class Scene_Battle
         m_SimpleSyncManager.EndSync();
         AppManager.Audio.StopBGM();
         AppManager.Audio.StopJingle();
+
+        // The lesson may have changed the values of the player's units.
+        OwnSeat.Units.ForEach(static unit => unit.UnitParamCalc());
         AppManager.GameData.Battle = new ChosenBattle(Plan);
         AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Battle), loadingInfo: true);
     }
