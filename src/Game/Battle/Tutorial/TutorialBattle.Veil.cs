@@ -59,9 +59,14 @@ public sealed partial class TutorialBattle
 
     private void Follow(TutorialMaskControl hole)
     {
-        if (FindPlace(hole.m_Deck, hole.m_Side, hole.m_ID, hole.m_UniqNo) is { } place)
+        if (FindUnit(hole.m_Side, hole.m_ID, hole.m_UniqNo) is { } unit)
         {
-            hole.Place = place + hole.m_Pos;
+            hole.Place = unit + hole.m_Pos;
+        }
+        else if (FindCard(hole.m_Deck) is { } card)
+        {
+            // Here rows shift the mask's picture, in widths of it, and the hole moves the other way.
+            hole.Place = card - (hole.m_Pos * TutorialMask2D.Covered);
         }
     }
 
@@ -84,27 +89,23 @@ public sealed partial class TutorialBattle
         }
     }
 
-    private void CloseHoles()
-    {
-        for (var i = 0; i < _maskControls.Length; i++)
-        {
-            SetMask(i, -1);
-        }
-    }
-
     private bool IsHole(int number) => number >= 0 && number < _maskControls.Length;
 
-    /// <summary>In interface coordinates; the centre if there is no such card or unit.</summary>
-    private Vector2 TutorialGetObjPos(int slot, int side, int unitID, int uniqNo) => FindPlace(slot, side, unitID, uniqNo) ?? Vector2.Zero;
+    /// <summary>
+    /// In interface coordinates; the centre if there is no such card or unit. A unit on the field takes precedence over a card.
+    /// </summary>
+    private Vector2 TutorialGetObjPos(int slot, int side, int unitID, int uniqNo) =>
+        FindUnit(side, unitID, uniqNo) ?? FindCard(slot) ?? Vector2.Zero;
 
-    /// <summary>A unit on the field takes precedence over a card.</summary>
-    private Vector2? FindPlace(int slot, int side, int unitID, int uniqNo)
+    private Vector2? FindUnit(int side, int unitID, int uniqNo)
     {
-        var unit = side < 0 ? null : Leader(side).m_BattleUnitList.FindLast(u => u.m_UniqNo == uniqNo || u.m_CurrentUnitParam.m_UnitID == unitID);
-        return unit is not null ? scene.ToInterface(unit.GetPosBody())
-            : slot >= 0 && slot < Player.m_BattleDeck.Count ? Hand.GetDeckSwipePlace(slot)
+        var units = side < 0 ? [] : Leader(side).m_BattleUnitList;
+        return units.FindLast(unit => unit.m_UniqNo == uniqNo || unit.m_CurrentUnitParam.m_UnitID == unitID) is { } found
+            ? scene.ToInterface(found.GetPosBody())
             : null;
     }
+
+    private Vector2? FindCard(int slot) => slot >= 0 && slot < Player.m_BattleDeck.Count ? Hand.GetDeckSwipePlace(slot) : null;
 
     /// <summary>Only of holes that follow something; the others are above the cards or the whole field.</summary>
     private float HighestHole() => _maskControls

@@ -285,7 +285,7 @@ public sealed partial class TutorialBattle
                 Hand.IsChoiceFixed = false;
                 SwipOff();
                 Context.m_AddUnitTapExecFlg = true;
-                CloseHoles();
+                SetMask(0, -1);
             }
 
             return true;

@@ -9,7 +9,7 @@ namespace Quillmoor.Game;
 public sealed class TutorialMask2D : Component
 {
     /// <summary>Units covered by the picture of every shape; some shapes have an offset in it.</summary>
-    private const float Covered = 20.48f;
+    public const float Covered = 20.48f;
 
     private const float FadeTime = 0.2f;
 
