@@ -92,7 +92,7 @@ public sealed class ResultScreen : Component
         var root = Node.Part(Name("player{0}", side));
         PlayerPlates.Show(root.Part(Name("player{0}_name", side)), side, _scene, seat => Type switch
         {
-            eBattleType.ARENA when HasRank && _scene.Plan.TagMatch is null => Text(PointsBefore(seat)),
+            eBattleType.ARENA when HasRank && _scene.Plan.TagMatch is null && !_scene.IsWatchGame => Text(PointsBefore(seat)),
             eBattleType.TOURNAMENT when contestPoints is { } points => Text(points),
             _ => "",
         });
