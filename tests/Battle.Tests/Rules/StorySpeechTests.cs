@@ -37,7 +37,7 @@ public sealed class StorySpeechTests
     public void Lines_can_follow_others_and_simultaneous_ones_are_all_said()
     {
         var speech = Make(
-            new Serif { TYPE_NAME = "TIME_COUNT", TIME = 1, LABEL = "a" },
+            new Serif { TYPE_NAME = "TIME_COUNT", TIME = 1, LABEL = "a", STRING = [] },
             new Serif { TYPE_NAME = "LABEL_END", TARGET_LABEL = "a", STRING = ["first"] },
             new Serif { TYPE_NAME = "LABEL_END", TARGET_LABEL = "a", STRING = ["second"] });
         Assert.False(speech.Listen());

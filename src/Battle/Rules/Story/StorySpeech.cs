@@ -52,9 +52,9 @@ public sealed class StorySpeech
     public bool Listen()
     {
         Battle_StageUnit? speaker = null;
-        foreach (var line in _lines.Where(line => !line.m_ExecFlg && line.STRING.Length > 0 && CheckSerifExec(line)))
+        foreach (var line in _lines.Where(line => !line.m_ExecFlg && CheckSerifExec(line)))
         {
-            if (_isSilent)
+            if (_isSilent || line.STRING.Length == 0)
             {
                 Finish(line);
             }
