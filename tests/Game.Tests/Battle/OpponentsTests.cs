@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Newtonsoft.Json.Linq;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
@@ -84,6 +85,17 @@ public sealed class OpponentsTests : OfflineGameTests
         Until(() => Scene_Battle.IsInstance);
         Until(() => Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
         Assert.Equal(4, Scene_Battle.Instance.Context.Players.Count(player => player.GetKing() is { IsBoss: false }));
+    }
+
+    [Fact]
+    public void Two_people_can_fight_in_teams_on_a_server_with_very_strong_computer_players()
+    {
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call => rules(call) is var answer && answer.Data.Contains(nameof(SERVER_TASK_AI_USER.m_NPCData))
+            ? answer with { Data = Regex.Replace(answer.Data, """("m_Level":)\d+""", "${1}60") }
+            : answer;
+        var (_, exchange) = Meet(eBattleType.FREE_MULTI);
+        Until(() => exchange.Setups.Skip(2).All(computer => computer is not null));
     }
 
     [Fact]
@@ -327,14 +339,14 @@ public sealed class OpponentsTests : OfflineGameTests
     }
 
     /// <summary>Continues until both are in the battle's scene.</summary>
-    private (RelayClient Opponent, BattleExchange Exchange) Meet()
+    private (RelayClient Opponent, BattleExchange Exchange) Meet(eBattleType type = eBattleType.ARENA)
     {
         OpenHome();
-        Home.ClickBattleStart((int)eBattleType.ARENA);
+        Home.ClickBattleStart((int)type);
         var relay = AppManager.GetConnectManager;
         var opponent = _game.BringOpponent("Hugo", 1);
         Until(() => relay.Participants is not null);
-        var exchange = new BattleExchange(opponent, relay.Participants, 2, new BattleTerms(AppManager.GameData.Battle));
+        var exchange = new BattleExchange(opponent, relay.Participants, type.IsMulti() ? 4 : 2, new BattleTerms(AppManager.GameData.Battle));
         opponent.Tell(SceneEvent.ENTERED_SCENE);
         Until(() => Scene_Battle.IsInstance);
         return (opponent, exchange);

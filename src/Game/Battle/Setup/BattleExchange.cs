@@ -67,6 +67,9 @@ public sealed class BattleExchange
     /// </summary>
     public M_TAG_MATCH_DATA? TagMatch { get; private set; }
 
+    /// <inheritdoc cref="BroughtUnits.HighestOfComputers"/>
+    public int HighestOfComputers => _brought.HighestOfComputers;
+
     /// <summary>Whether a player left before the battle began, or keeps the others waiting for too long.</summary>
     public bool HasFailed => _client is not null
         && (_client.IsOver

@@ -138,6 +138,15 @@ internal sealed class BattlePreparation
             yield return Wait.Until(() => others.IsStateOK);
             _computers.AddRange(others.m_NPCData.Take(missing));
         }
+
+        if (_people.Length > 1)
+        {
+            // The other clients can't know that they come from the server, and refuse very strong ones.
+            foreach (var card in _computers.SelectMany(computer => computer.m_Deck))
+            {
+                card.m_Level = Math.Min(card.m_Level, Exchange.HighestOfComputers);
+            }
+        }
     }
 
     /// <summary>Adds the next computer players, up to this seat.</summary>

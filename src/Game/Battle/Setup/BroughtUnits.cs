@@ -18,7 +18,10 @@ public sealed class BroughtUnits(RelayMember[] people, UnitInfo[] lent, Func<int
 
     private readonly List<DECK_UNIT>[] _owned = [.. people.Select(UnitsOf)];
 
-    private int HighestLevel => commonLevel(0)?.LV ?? _owned.Max(units => units.Max(own => own.m_Level));
+    /// <summary>The level up to which every client accepts the cards of computer players.</summary>
+    public int HighestOfComputers => HighestLevel + ComputersLead;
+
+    private int HighestLevel => commonLevel(0)?.LV ?? _owned.SelectMany(units => units).Max(own => own.m_Level);
 
     /// <summary>Whether a unit can be king, healer or guard.</summary>
     public static bool IsLeader(eMainUnit title, int unitID) => Leaders[(int)title].Contains(unitID);
