@@ -48,6 +48,7 @@ public sealed class GrowthStepTests
     [Theory]
     [InlineData("m_TapSkillSubUnitLevel", 47)]
     [InlineData("m_TapSkillSubUnitID", 99)]
+    [InlineData("unit", 99)]
     public void A_stronger_skill_shows_the_values_of_its_summoned_units(string member, int status)
     {
         const int herald = 60;
@@ -58,6 +59,7 @@ public sealed class GrowthStepTests
         Assert.Equal("Acorn", called.Title);
         Assert.Contains(called.Values, value => value.m_StatsuStr == nameof(M_UNIT_PARAM.m_HPMaster));
         Assert.True(called.After.HpMax > called.Before.HpMax);
+        Assert.Null(new StatusData { m_StatsuNo = status, m_StatsuStr = member }.FindCalled(Unit(level: 1)));
     }
 
     [Fact]

@@ -5,6 +5,8 @@ namespace Quillmoor.Records;
 /// <summary>One value of a unit that the screens show.</summary>
 public sealed class StatusData
 {
+    private const int SummonsByTap = 99;
+
     public int m_StatsuNo;
 
     /// <summary>The member of <see cref="M_UNIT_PARAM"/> to show.</summary>
@@ -14,15 +16,22 @@ public sealed class StatusData
     public bool m_SkillGroupEnable;
 
     /// <summary>Whether the value describes a unit that this one calls.</summary>
-    public bool IsSummons => m_StatsuNo is 46 or 47 or 99;
+    public bool IsSummons => m_StatsuNo is 46 or 47 or SummonsByTap;
 
-    /// <summary>The member with the id of the called unit.</summary>
-    public string SummonedBy =>
-        m_StatsuStr == nameof(M_UNIT_PARAM.m_TapSkillSubUnitLevel) ? nameof(M_UNIT_PARAM.m_TapSkillSubUnitID) : m_StatsuStr;
+    /// <summary>The member with the id of the called unit: that of the tap skill, unless the value names another one.</summary>
+    private string SummonedBy => m_StatsuNo != SummonsByTap && m_StatsuStr.EndsWith("SubUnitID", StringComparison.Ordinal)
+        ? m_StatsuStr
+        : nameof(M_UNIT_PARAM.m_TapSkillSubUnitID);
 
     /// <summary>The values listed in a unit's window.</summary>
     public static List<StatusData> ListOf(UNIT_INFO unit) =>
         MakeStatusDataList(M_UNIT_PTN_STATUS_LIST.Instance.FindID(unit.ParamCalc.m_StatusDispPtn)?.m_Data);
+
+    /// <summary>The called unit that the value describes; null if there is none.</summary>
+    public UNIT_INFO? FindCalled(UNIT_INFO caller) =>
+        caller.ParamCalc.IsMember(SummonedBy) && M_UNIT_PARAM_DICT.Instance.IsID(caller.ParamCalc.GetMemberValue_Int(SummonedBy))
+            ? caller.CreateSubUnitInfo(SummonedBy)
+            : null;
 
     public static List<StatusData> MakeStatusDataList(string? text)
     {

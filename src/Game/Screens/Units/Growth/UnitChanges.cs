@@ -21,9 +21,10 @@ public sealed record UnitChanges(string Title, UNIT_INFO Before, UNIT_INFO After
         {
             var values = StatusData.MakeStatusDataList(table);
             yield return Make(name, before, after, values.ExceptBy(listed.Select(value => value.m_StatsuStr), value => value.m_StatsuStr));
-            if (values.Find(value => value.IsSummons) is { } summons)
+            if (values.Find(value => value.IsSummons) is { } summons
+                && summons.FindCalled(before) is { } was
+                && summons.FindCalled(after) is { } called)
             {
-                var (was, called) = (before.CreateSubUnitInfo(summons.SummonedBy), after.CreateSubUnitInfo(summons.SummonedBy));
                 yield return Make(called.ParamCalc.GetName(), was, called, StatusData.ListOf(called).Where(value => value.m_ShortDisp));
             }
         }

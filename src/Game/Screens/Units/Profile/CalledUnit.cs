@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A unit summoned by a skill, with its most important values.</summary>
+/// <summary>A unit summoned by another one, with its most important values.</summary>
 public sealed class CalledUnit : Component
 {
     private const int Places = 3;
@@ -13,8 +13,15 @@ public sealed class CalledUnit : Component
     public Label m_Name;
     public ShortList m_Values;
 
-    public void Setup(UNIT_INFO called)
+    /// <summary>Hides everything if there is none.</summary>
+    public void Setup(UNIT_INFO? called)
     {
+        Node.Active = called is not null;
+        if (called is null)
+        {
+            return;
+        }
+
         m_Face.Setup(called.Data);
         m_Name.Text = string.Create(CultureInfo.InvariantCulture, $"{called.ParamCalc.GetName()}  LV {called.Level}");
         m_Values.Fill(

@@ -20,15 +20,9 @@ public sealed class Menu_Profile_UnitSkill : Component
         Node.Active = name.Length > 0 || table.Length > 0;
         m_Name.Text = name;
         m_Info.Text = info;
-        var values = StatusData.MakeStatusDataList(table).Skip(1).Where(value => Menu_Profile_UnitStatus.IsKnown(unit, value)).ToList();
-        var called = values.Find(value => value.IsSummons);
-        m_Called.Node.Active = called is not null;
-        if (called is not null)
-        {
-            values.RemoveAll(value => value.IsSummons);
-            m_Called.Setup(unit.CreateSubUnitInfo(called.SummonedBy));
-        }
-
+        var entries = StatusData.MakeStatusDataList(table);
+        m_Called.Setup(entries.Find(value => value.IsSummons)?.FindCalled(unit));
+        var values = entries.Skip(1).Where(value => !value.IsSummons && Menu_Profile_UnitStatus.IsKnown(unit, value)).ToList();
         m_Values.Node.Active = values.Count > 0;
         m_Values.Fill(values, (Menu_Profile_UnitStatus row, StatusData value) => row.Setup(unit, value));
     }
