@@ -87,6 +87,15 @@ public sealed class StepCostTests : IDisposable
     }
 
     [Fact]
+    public void Levels_bought_at_once_need_all_their_materials()
+    {
+        M_STEP_PTN_LIST.Instance.InitList(
+            [Step(Levels, 1, 0, "[1,2,3,4,5]", "[1,1,1,1,1]"), Step(Levels, 2, 0, "[1,2,3,4,5]", "[1,1,1,1,1]")]);
+        Unit().GetStepPtnMaxLevel(Owner((21, 2), (22, 2), (23, 2), (24, 2), (25, 1)), out var climbed);
+        Assert.Equal(1, climbed);
+    }
+
+    [Fact]
     public void A_step_needs_coins_and_every_material()
     {
         Assert.False(Unit().CheckStepPtnLevel(Owner((30, 300), (21, 1), (22, 1))));

@@ -5,8 +5,6 @@ namespace Quillmoor.Records;
 /// <content>The costs of the unit's next upgrades, and whether the owner can pay for them.</content>
 public sealed partial class UNIT_INFO
 {
-    private const int MaxMaterials = 4;
-
     [IgnoreMember] public bool IsLevelMax => m_UnitData.m_Level >= Steps.GetMaxStep(m_UnitParam_Calc.m_PTN_ID_Level);
 
     [IgnoreMember] public bool IsSkillMax => m_UnitData.m_Skill >= Steps.GetMaxStep(m_UnitParam_Calc.m_PTN_ID_Skill);
@@ -83,8 +81,7 @@ public sealed partial class UNIT_INFO
     private static M_STEP_PTN? CombineSteps(T_USER_DATA owner, int first, int top, Func<int, M_STEP_PTN?> find, out int steps)
     {
         var combined = new M_STEP_PTN();
-        var ids = new int[MaxMaterials];
-        var counts = new int[MaxMaterials];
+        var (ids, counts) = (new List<int>(), new List<int>());
         steps = 0;
         for (var step = first; step < top; step++)
         {
@@ -113,11 +110,17 @@ public sealed partial class UNIT_INFO
         return find(first);
     }
 
-    private static M_STEP_PTN Add(M_STEP_PTN combined, M_STEP_PTN step, int[] ids, int[] counts)
+    private static M_STEP_PTN Add(M_STEP_PTN combined, M_STEP_PTN step, List<int> ids, List<int> counts)
     {
         var materials = Materials(step) ?? [];
         for (var i = 0; i < materials.Count; i++)
         {
+            if (i == ids.Count)
+            {
+                ids.Add(0);
+                counts.Add(0);
+            }
+
             ids[i] = materials[i].ID;
             counts[i] += materials[i].Num;
         }
