@@ -20,11 +20,12 @@ public sealed class UnitWindowTests : OfflineGameTests
     }
 
     [Theory]
-    [InlineData(1, Menu_Profile_UnitWindow.StatusTab)]
-    [InlineData(20, 0)]
-    public void Units_without_a_tap_skill_have_no_skill_page(int unit, int page)
+    [InlineData(1, 0, Menu_Profile_UnitWindow.StatusTab)]
+    [InlineData(20, 0, 0)]
+    [InlineData(20, 4, Menu_Profile_UnitWindow.StatusTab)]
+    public void Pages_that_a_unit_doesnt_have_give_way_to_its_values(int unit, int asked, int page)
     {
-        var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.PopProfileUnit(new JumpWords([$"{unit}", "0"])));
+        var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.PopProfileUnit(new JumpWords([$"{unit}", $"{asked}"])));
         Assert.Equal(page, window.m_Tabs.Current);
     }
 

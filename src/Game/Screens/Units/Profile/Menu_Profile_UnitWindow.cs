@@ -48,8 +48,8 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
     private bool _isViewMode;
     private Action<int> _slideAction;
 
-    /// <summary>Sets the tab on which the next window opens.</summary>
-    public static void SetCurrentTab(int tab) => _currentTab = tab;
+    /// <summary>Sets the tab on which the next window opens. Links may name one that doesn't exist.</summary>
+    public static void SetCurrentTab(int tab) => _currentTab = tab is >= 0 and <= StoryTab ? tab : StatusTab;
 
     public static void ResetCurrentTab() => _currentTab = StatusTab;
 
