@@ -19,6 +19,19 @@ public sealed class UnitWindowTests : OfflineGameTests
         static string Called(Menu_Profile_UnitSkill skill) => skill.m_Called.Node.Active ? skill.m_Called.m_Name.Text.Split("  ")[0] : "";
     }
 
+    [Fact]
+    public void Values_may_name_a_called_unit_and_be_more_than_fit()
+    {
+        var window = OpenWindow<Menu_Profile_UnitWindow>(home =>
+        {
+            M_UNIT_PTN_STATUS_LIST.Instance.FindID(1).m_Data += "\n46:m_TapSkillSubUnitID\n9:m_AttackDamageRange\n12:m_SkillReactionTime";
+            home.PopProfileUnit(new JumpWords(["60", "2"]));
+        });
+        Assert.StartsWith("Summons  Acorn", window.m_Called.m_Name.Text, StringComparison.Ordinal);
+        var list = window.m_Tabs.m_Pages[2].FindBelow<ScrollView>();
+        Assert.True(list.Content.Size.Y > list.Node.Size.Y);
+    }
+
     [Theory]
     [InlineData(1, 0, Menu_Profile_UnitWindow.StatusTab)]
     [InlineData(20, 0, 0)]

@@ -14,7 +14,8 @@ public sealed class CalledUnit : Component
     public ShortList m_Values;
 
     /// <summary>Hides everything if there is none.</summary>
-    public void Setup(UNIT_INFO? called)
+    /// <param name="title">Stands before the name.</param>
+    public void Setup(UNIT_INFO? called, string title = "")
     {
         Node.Active = called is not null;
         if (called is null)
@@ -23,7 +24,7 @@ public sealed class CalledUnit : Component
         }
 
         m_Face.Setup(called.Data);
-        m_Name.Text = string.Create(CultureInfo.InvariantCulture, $"{called.ParamCalc.GetName()}  LV {called.Level}");
+        m_Name.Text = string.Create(CultureInfo.InvariantCulture, $"{title}{called.ParamCalc.GetName()}  LV {called.Level}");
         m_Values.Fill(
             StatusData.ListOf(called).Where(value => value.m_ShortDisp).Take(Places),
             (Menu_Profile_UnitStatus row, StatusData value) => row.Setup(called, value));

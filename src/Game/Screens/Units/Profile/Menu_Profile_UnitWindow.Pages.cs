@@ -10,6 +10,10 @@ public sealed partial class Menu_Profile_UnitWindow
     public ShortList m_SkillLines;
 
     public ShortList m_Status;
+
+    /// <summary>The unit that this one calls, if its values name one.</summary>
+    public CalledUnit m_Called;
+
     public Menu_Profile_UnitSkill m_Info_Skill;
     public Menu_Profile_UnitSkill m_Extra_Info;
 

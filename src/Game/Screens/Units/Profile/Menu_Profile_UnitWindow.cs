@@ -161,7 +161,9 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         m_MVPText.Text = unit.m_MVP.ToString(CultureInfo.InvariantCulture);
         m_CharaDiagramIcon.Active = Menu_CharaDiagramWindow.CheckUnit(row.m_UnitID).Any();
         ShowCopies();
-        m_Status.Fill(StatusData.ListOf(_unitInfo), (Menu_Profile_UnitStatus value, StatusData status) => value.Setup(_unitInfo, status));
+        var values = StatusData.ListOf(_unitInfo);
+        m_Status.Fill(values.Where(value => !value.IsSummons), (Menu_Profile_UnitStatus value, StatusData status) => value.Setup(_unitInfo, status));
+        m_Called.Setup(values.Find(value => value.IsSummons)?.FindCalled(_unitInfo), M_MESSAGE_MULTI_DICT.GetText("mesCstatus_200_46") + "  ");
         ShowGrowth();
     }
 
