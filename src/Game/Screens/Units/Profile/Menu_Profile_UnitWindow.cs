@@ -156,8 +156,9 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         m_Feature.Node.Get<PresetHelpWindow>().SetFeatureMessage((int)row.m_Feature);
         m_Cost.Active = row.m_Cost != 0;
         m_Cost_Digit.Sprite = images.GetResAtlasSpr(eAtlas.NUMBER_G, row.m_Cost);
-        m_Unit_Level.Text = row.IsLevelUp ? unit.m_Level.ToString(CultureInfo.InvariantCulture) : "-";
-        m_Skill_Level.Text = row.IsSkillUp ? unit.m_Skill.ToString(CultureInfo.InvariantCulture) : "-";
+        m_Unit_Level.Text = row.IsLevelUp ? unit.m_Level.ToString(CultureInfo.InvariantCulture) : "--";
+        m_Skill_Level.Node.Parent!.Active = row.IsSkillUp;
+        m_Skill_Level.Text = unit.m_Skill.ToString(CultureInfo.InvariantCulture);
         m_MVPText.Text = unit.m_MVP.ToString(CultureInfo.InvariantCulture);
         m_CharaDiagramIcon.Active = Menu_CharaDiagramWindow.CheckUnit(row.m_UnitID).Any();
         ShowCopies();
