@@ -36,6 +36,7 @@ public sealed class GrowthStepTests
     [Theory]
     [InlineData("[30001]", 2, true)]
     [InlineData("[0]", 1, false)]
+    [InlineData("[30001,30002,30003]", 0, false)]
     public void Every_class_in_the_table_is_offered(string material, int costs, bool isForSale)
     {
         M_STEP_PTN_LIST.Instance.InitList(

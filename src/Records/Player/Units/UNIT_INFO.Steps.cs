@@ -55,18 +55,8 @@ public sealed partial class UNIT_INFO
         return found;
     }
 
-    private M_STEP_PTN? LevelStep(int level) => Steps.FindStep_Level(m_UnitParam_Calc.m_PTN_ID_Level, level, m_UnitParam_Calc.m_Feature);
-
-    private M_STEP_PTN? SkillStep(int skill) => Steps.FindStep(m_UnitParam_Calc.m_PTN_ID_Skill, skill);
-
-    private static bool CanPay(T_USER_DATA owner, M_STEP_PTN? step) =>
-        step != null
-        && owner.GetCoin() >= step.m_Material_Coin_Num
-        && Materials(step) is { } materials
-        && materials.All(material => owner.GetHaveItemNum(material.ID) >= material.Num);
-
-    /// <summary>Returns null when a material has no count. Counts beyond the materials are only for display.</summary>
-    private static List<(int ID, int Num)>? Materials(M_STEP_PTN? step)
+    /// <summary>What a step costs besides coins; null when a material has no count. Counts beyond the materials are only for display.</summary>
+    public static IReadOnlyList<(int ID, int Num)>? Materials(M_STEP_PTN? step)
     {
         if (step == null)
         {
@@ -77,6 +67,16 @@ public sealed partial class UNIT_INFO
         var counts = JsonHelper.ArryFromJson(step.m_Material_ItemNumJson);
         return counts.Length < ids.Length ? null : [.. ids.Zip(counts)];
     }
+
+    private M_STEP_PTN? LevelStep(int level) => Steps.FindStep_Level(m_UnitParam_Calc.m_PTN_ID_Level, level, m_UnitParam_Calc.m_Feature);
+
+    private M_STEP_PTN? SkillStep(int skill) => Steps.FindStep(m_UnitParam_Calc.m_PTN_ID_Skill, skill);
+
+    private static bool CanPay(T_USER_DATA owner, M_STEP_PTN? step) =>
+        step != null
+        && owner.GetCoin() >= step.m_Material_Coin_Num
+        && Materials(step) is { } materials
+        && materials.All(material => owner.GetHaveItemNum(material.ID) >= material.Num);
 
     private static M_STEP_PTN? CombineSteps(T_USER_DATA owner, int first, int top, Func<int, M_STEP_PTN?> find, out int steps)
     {

@@ -26,14 +26,19 @@ public sealed class GrowthStep
                     isMost ? unit.GetStepPtnMaxSkill(owner, out steps) : unit.GetStepPtnSkill()),
         };
         Steps = steps;
-        if (!IsTop && next is not null)
+        if (!IsTop && next is not null && UNIT_INFO.Materials(next) is { } materials)
         {
             KingChips = next.m_Reward_Num;
             Copies = type == Menu_Profile_UnitWindow.eStepType.LIMIT_UP
                 && JsonHelper.ArryFromJson(next.m_Material_ItemNumJson) is [var missing, var needed, ..]
                 ? needed - missing
                 : 0;
-            Costs = [.. CostsOf(next).Select(cost => (cost.Item, cost.Count, owner.GetHaveItemNum(cost.Item) >= cost.Count))];
+            Costs =
+            [
+                .. materials.Prepend((ID: ITEM_ID.COIN, Num: next.m_Material_Coin_Num))
+                    .Where(cost => cost.ID != 0 && cost.Num > 0)
+                    .Select(cost => (cost.ID, cost.Num, owner.GetHaveItemNum(cost.ID) >= cost.Num)),
+            ];
             CanPay = Costs.All(cost => cost.IsEnough) && !IsOnlyByCopies(next);
         }
     }
@@ -84,10 +89,4 @@ public sealed class GrowthStep
     /// <summary>Classes whose material is number 0 can't be paid for: the server raises the unit when it has enough copies.</summary>
     private bool IsOnlyByCopies(M_STEP_PTN step) =>
         _type == Menu_Profile_UnitWindow.eStepType.LIMIT_UP && JsonHelper.ArryFromJson(step.m_Material_ItemIDJson) is [0, ..];
-
-    private static IEnumerable<(int Item, int Count)> CostsOf(M_STEP_PTN step) =>
-        JsonHelper.ArryFromJson(step.m_Material_ItemIDJson)
-            .Zip(JsonHelper.ArryFromJson(step.m_Material_ItemNumJson))
-            .Prepend((ITEM_ID.COIN, step.m_Material_Coin_Num))
-            .Where(cost => cost.Item1 != 0 && cost.Item2 > 0);
 }
