@@ -1,5 +1,3 @@
-using MessagePack;
-
 namespace Quillmoor.Records;
 
 /// <content>More ways to ask for what the player has.</content>
@@ -12,13 +10,6 @@ public sealed partial class T_USER_DATA
     public bool IsHaveItemID(int itemID) => FindHaveItemID(itemID) != null;
 
     public string GetTacName() => m_T_ARENA_RANK.GetTacName(m_T_USER_PROFILE);
-}
-
-/// <content>The first three.</content>
-public sealed partial class M_UNIT_PARAM
-{
-    /// <summary>The first king, healer and guard, which every player has.</summary>
-    [IgnoreMember] public bool Is3Roles => m_UnitID is 1 or 3 or 5;
 }
 
 /// <content>What the computer's deck is like.</content>

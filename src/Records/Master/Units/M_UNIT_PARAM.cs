@@ -204,6 +204,9 @@ public sealed partial class M_UNIT_PARAM
 
     [IgnoreMember] public bool IsKing => m_KingUnit != 0;
 
+    /// <summary>The first king, healer and guard, which every player has.</summary>
+    [IgnoreMember] public bool Is3Roles => m_UnitID is 1 or 3 or 5;
+
     [IgnoreMember] public bool IsNormalUnit => m_UnitType == UnitType.UNIT;
 
     [IgnoreMember] public bool IsSkillUnit => m_UnitType == UnitType.SKILL;

@@ -151,7 +151,7 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         m_ClassPlate.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_CLASS_PLATE, unit.m_ClassID);
         m_ClassFrame.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_CLASS_FRAME, unit.m_ClassID);
         m_Class.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, unit.m_ClassID);
-        m_Feature.Node.Active = row.m_Feature != FeatureType.NONE;
+        m_Feature.Node.Active = row.m_Feature != FeatureType.NONE && !row.Is3Roles;
         m_Feature.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_ICON_FEATURE, (int)row.m_Feature);
         m_Feature.Node.Get<PresetHelpWindow>().SetFeatureMessage((int)row.m_Feature);
         m_Cost.Active = row.m_Cost != 0;
