@@ -109,6 +109,26 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
+    public void The_music_returns_while_the_prizes_are_still_arriving()
+    {
+        OpenFair();
+        _game.Tap("Booth_800001");
+        Run(0.5);
+        _game.Tap("Turn_1");
+        Run(0.5);
+        _game.Tap("Btn_Yes");
+        Until(() => Draw is not null);
+        Until(() =>
+        {
+            TapOnce();
+            return Draw.m_Result.Node.Active;
+        });
+        Until(() => !AppManager.Audio.IsPlayJingle());
+        Run(0.1);
+        Assert.Equal((true, false), (AppManager.Audio.IsPlayBGM(), Draw.m_Btn_Node.Active));
+    }
+
+    [Fact]
     public void A_draw_is_shown_when_the_answer_has_no_lottery_and_the_table_no_energy()
     {
         OpenFair();
@@ -350,6 +370,12 @@ public sealed class LotteryTests : OfflineGameTests
     /// <summary>Taps like an impatient player until there are buttons to press.</summary>
     private void TapThrough() => Until(() =>
     {
+        TapOnce();
+        return Draw.m_Btn_Node.Active;
+    });
+
+    private static void TapOnce()
+    {
         foreach (var act in Home.GetPopupNode().AllBelow<Ceremony>().Where(act => act.Node.ActiveInTree))
         {
             act.ClickTap();
@@ -359,7 +385,5 @@ public sealed class LotteryTests : OfflineGameTests
         {
             classUp.ClickScreenTap();
         }
-
-        return Draw.m_Btn_Node.Active;
-    });
+    }
 }

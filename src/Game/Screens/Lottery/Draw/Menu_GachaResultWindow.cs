@@ -58,7 +58,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
 
     protected override void OnCreate() => AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, () => false));
 
-    /// <summary>Restarts the home's music after the result's jingle.</summary>
+    /// <summary>Restarts the home's music after the result's jingle, while icons may still be arriving.</summary>
     protected override void OnStep()
     {
         if (_presentation is { HasFailed: true })
@@ -67,7 +67,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
             AppManager.Instance.GiveUpScene();
         }
 
-        if (m_Btn_Node.Active && !AppManager.Audio.IsPlayBGM() && !AppManager.Audio.IsPlayJingle())
+        if (m_Result.Node.Active && !AppManager.Audio.IsPlayBGM() && !AppManager.Audio.IsPlayJingle())
         {
             AppManager.Audio.PlayBGM(null);
         }
