@@ -22,10 +22,12 @@ public sealed class ItemPlacesTests : OfflineGameTests
     [Fact]
     public void Products_containing_an_item_are_listed_between_stalls_and_story()
     {
-        SHOP_DATA[] products = [Product(eShopType.COIN, rank: 1), Product(eShopType.CHIP, rank: 9), Product(eShopType.SPECIAL, rank: 1)];
+        const eShopType unknown = (eShopType)202;
+        SHOP_DATA[] products =
+            [Product(eShopType.COIN, rank: 1), Product(unknown, rank: 1), Product(eShopType.CHIP, rank: 9), Product(eShopType.SPECIAL, rank: 1)];
         var places = ItemSource.Find(new M_ITEM { m_ItemID = 7, m_SearchKey = "spe,str1_1" }, products, openChapters: 3, new T_USER_DATA());
         Assert.Equal(["ShopSpecial:7", "ShopSpecial", "ExchangeItem201", "ShopCoin", "EpisodeWindow_QM:1:1"], places.Select(place => place.Jump));
-        Assert.Equal((false, products[1]), (places[2].IsOpen, places[2].Product));
+        Assert.Equal((false, products[2]), (places[2].IsOpen, places[2].Product));
         Assert.Equal((true, null), (places[3].IsOpen, places[3].Product));
 
         static SHOP_DATA Product(eShopType type, int rank) => new() { m_M_SHOP = new M_SHOP { m_ShopType = type, m_Rank = rank } };

@@ -45,7 +45,13 @@ public sealed record ItemSource(string Label, string Jump, bool IsOpen, bool IsB
             let numbers = key[Story.Length..].Split('_').Select(number => Util.IntTryParseDef(number, 0)).ToArray()
             where numbers.Length == 2 && numbers[0] >= 1 && numbers[0] <= openChapters
             select Episode(numbers[0], numbers[1], player.m_T_STORY_BATTLE);
-        return [.. shops, .. products.Reverse().Select(product => Sale(product, player)), .. episodes];
+
+        // Other servers may sell something in a shop that doesn't exist here.
+        var sales =
+            from product in products.Reverse()
+            where Stalls.ContainsKey(product.m_M_SHOP.m_ShopType)
+            select Sale(product, player);
+        return [.. shops, .. sales, .. episodes];
     }
 
     private static ItemSource Sale(SHOP_DATA product, T_USER_DATA player)
