@@ -8,7 +8,7 @@ public sealed class ItemPlacesTests : OfflineGameTests
 {
     [Theory]
     [InlineData("eng,str1_2", "ShopEnergy:7 EpisodeWindow_QM:1:2")]
-    [InlineData("eng,cry,eng", "ShopEnergy:7 ShopCoin:7 ShopEnergy:7")]
+    [InlineData("eng,cry2,eng", "ShopEnergy:7 ShopCoin:7 ShopEnergy:7")]
     [InlineData("str1_1,str2_1,str2_3,str3_1,str4_1", "EpisodeWindow_QM:1:1 EpisodeWindow_QM:2:1 -EpisodeWindow_QM:2:3 -EpisodeWindow_QM:3:1")]
     [InlineData("flw,rnk,arn,tnk,str,str1,x,spe,", "")]
     public void Sources_follow_from_the_search_key(string key, string expected)

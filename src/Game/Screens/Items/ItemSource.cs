@@ -11,7 +11,7 @@ public sealed record ItemSource(string Label, string Jump, bool IsOpen, bool IsB
 {
     private const string Story = "str";
 
-    /// <summary>The shops with their name in search keys, their button's text and their jump.</summary>
+    /// <summary>The shops with the name that their search keys begin with, their button's text and their jump.</summary>
     private static readonly Dictionary<eShopType, (string Key, string Label, string Jump)> Stalls = new()
     {
         [eShopType.ENERGY] = ("eng", "mesMenu_01_Energy", "ShopEnergy"),
@@ -36,7 +36,8 @@ public sealed record ItemSource(string Label, string Jump, bool IsOpen, bool IsB
         var shops =
             from key in keys.Reverse()
             from stall in Stalls
-            where stall.Value.Key == key && (stall.Key != eShopType.SPECIAL || isSpecialOffered)
+            where stall.Value.Key != "" && key.StartsWith(stall.Value.Key, StringComparison.Ordinal)
+            where stall.Key != eShopType.SPECIAL || isSpecialOffered
             select new ItemSource(
                 M_MESSAGE_MULTI_DICT.GetText(stall.Value.Label), $"{stall.Value.Jump}:{item.m_ItemID}", IsOpen: true, IsBattle: false);
         var episodes =
