@@ -128,8 +128,10 @@ public sealed class Menu_Profile_UnitStatus : Component
 
     public static bool CheckAbility(M_UNIT_PROFILE profile) => profile.m_Ability01_StatusTable != "";
 
-    private static string FormOf(StatusData status) =>
-        M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_201_", status.m_StatsuNo)).Replace(KingMark, "{0:", StringComparison.Ordinal);
+    /// <summary>Summoned units are always shown by their level alone, whatever text a server has for them.</summary>
+    private static string FormOf(StatusData status) => status.m_StatsuNo is SummonedUnit or SummonedLevel
+        ? "{0:D}"
+        : M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_201_", status.m_StatsuNo)).Replace(KingMark, "{0:", StringComparison.Ordinal);
 
     /// <summary>A value that is shown as a number, int or float; null for those shown as words.</summary>
     private static object? GetNumber(UNIT_INFO unit, StatusData status)
