@@ -43,7 +43,7 @@ public sealed class Menu_GachaPopupWindow : Component
         _gachaDetail = lottery;
         m_Shell.Setup(Row.m_GachaID);
         ShowKind();
-        m_Node_Info.Active = Row.m_GachaType != M_GACHA.eType.NORMAL;
+        m_Node_Info.Active = Row.m_GachaType is M_GACHA.eType.PICKUP or M_GACHA.eType.PLAYOUT or M_GACHA.eType.STAMP;
         var isStamp = Row.m_GachaType == M_GACHA.eType.STAMP;
         m_Normal.Node.Active = !isStamp;
         m_Stamp.Node.Active = isStamp;
