@@ -26,7 +26,8 @@ public sealed class Gacha_Machine : Ceremony
 
     public IEnumerator Play(int lotteryId, IEnumerable<M_REWARD_APPLY> capsules)
     {
-        m_Machine.Sprite = AppManager.Resource.LoadGachaImage(lotteryId, "_machine");
+        // Other servers' machines may not have a picture. The template has one for them.
+        m_Machine.Sprite = AppManager.Resource.LoadGachaImage(lotteryId, "_machine") ?? m_Machine.Sprite;
         var best = capsules.Max(capsule => Menu_GachaCapsule.Tier(capsule.GetUnitParam()));
         foreach (var light in m_Lights)
         {
