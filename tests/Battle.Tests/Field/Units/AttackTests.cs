@@ -189,6 +189,22 @@ public sealed class AttackTests
     }
 
     [Fact]
+    public void A_summoner_whose_row_names_nobody_fights_and_falls_like_others()
+    {
+        var unit = Put(_battle.Front, new Vec2(0, -0.2f), row =>
+        {
+            (row.m_SecondAttackType, row.m_SecondAttackTiming) = (SecondAttackType.SECOND_ATTACK_SUBUNIT_HISO, 0.1f);
+            row.m_DeadSkillType = DeadSkillType.DEADATTACK_SUBUNIT_HISO;
+            row.m_SecondAttackSubUnitCount = row.m_DeadSkillSubUnitCount = 2;
+        });
+        _battle.Tick(10);
+        unit.Kill();
+        _battle.Tick(50);
+
+        Assert.Equal([_battle.FrontKing], _battle.Front.m_BattleUnitList);
+    }
+
+    [Fact]
     public void A_drummer_strengthens_friends_but_leaves_them_what_is_stronger()
     {
         Put(_battle.Front, new Vec2(0, -1), row =>

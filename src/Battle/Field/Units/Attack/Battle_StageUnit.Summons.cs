@@ -18,8 +18,19 @@ public sealed partial class Battle_StageUnit
             return;
         }
 
+        m_SubUnitTimming = m_CurrentUnitParam.m_SecondAttackTiming;
+        if (m_CurrentUnitParam.m_SecondAttackSubUnitID != 0)
+        {
+            Summon();
+        }
+
+        m_StageUnitAnimI.SetAttack(true, GetAttackAnimTime());
+        PlaySE(m_StageUnitAnimI.GetSkillSE((int)eSkillMode.NORMAL, (int)eSkillSE.ATTACK));
+    }
+
+    private void Summon()
+    {
         var row = m_CurrentUnitParam;
-        m_SubUnitTimming = row.m_SecondAttackTiming;
         var info = m_UnitInfo.CreateSubUnitInfo(nameof(M_UNIT_PARAM.m_SecondAttackSubUnitID));
         var spacing = SubUnitGrid.SpacingOf(row.m_SecondAttackReactionValue, info);
         var grid = new SubUnitGrid(row.m_SecondAttackSubUnitCount, spacing, IsFrontTeam, shiftsFullRow: true);
@@ -27,9 +38,6 @@ public sealed partial class Battle_StageUnit
         {
             m_Player.SyncAddStageUnit(new AddUnitData(info, m_Pos + grid[i]) { _se_flag = i == 0 }, Battle_Player.NotFromHand);
         }
-
-        m_StageUnitAnimI.SetAttack(true, GetAttackAnimTime());
-        PlaySE(m_StageUnitAnimI.GetSkillSE((int)eSkillMode.NORMAL, (int)eSkillSE.ATTACK));
     }
 
     /// <summary>Replaces the unit by another one that continues its action.</summary>

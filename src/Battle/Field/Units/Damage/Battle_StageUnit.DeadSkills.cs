@@ -44,8 +44,7 @@ public sealed partial class Battle_StageUnit
             case DeadSkillType.DEADATTACK_DAMAGE2:
                 CreateDeadSkill(SkillType.SPECIAL_DEAD_DAMAGE);
                 break;
-            case DeadSkillType.DEADATTACK_SUBUNIT_HISO:
-            case DeadSkillType.DEADATTACK_SUBUNIT_ORBLING:
+            case DeadSkillType.DEADATTACK_SUBUNIT_HISO or DeadSkillType.DEADATTACK_SUBUNIT_ORBLING when row.m_DeadSkillSubUnitID != 0:
                 AddDeadSkillUnits();
                 break;
         }
