@@ -29,7 +29,8 @@ public sealed partial class Battle_StageSkill
         var effects = m_SkillData.m_StartEffect;
         for (var i = 0; i < effects.Length; i++)
         {
-            var pos = CreateEffect(effects[i], default, _startTargetPos, isPlaced: effects[i].posset || effects[i].direct_pos);
+            var isPlaced = effects[i].posset || effects[i].direct_pos;
+            var pos = CreateEffect(effects[i], default, _startTargetPos, isPlaced, effects[i].manage);
             _aliveTime = MathF.Max(_aliveTime, EffectTiming.GetDamageTiming(effects[i].name));
             if (i == 0)
             {
@@ -49,25 +50,27 @@ public sealed partial class Battle_StageSkill
         }
     }
 
+    /// <param name="isLast">Effects of the first and last hits play on without the skill, whatever their rows say.</param>
     private void ShowHit(EffectInfo[] effects, Battle_StageUnit unit, bool isLast)
     {
         foreach (var effect in effects)
         {
             if (isLast || effect.continuationExec)
             {
-                CreateEffect(effect, unit.GetPosBody(), unit.m_Pos);
+                CreateEffect(effect, unit.GetPosBody(), unit.m_Pos, effect.posset, effect.manage && !isLast);
             }
         }
     }
 
-    private Spot CreateEffect(EffectInfo effect, Spot first, Spot second) => CreateEffect(effect, first, second, effect.posset);
+    private Spot CreateEffect(EffectInfo effect, Spot first, Spot second) =>
+        CreateEffect(effect, first, second, effect.posset, effect.manage);
 
     /// <summary>Returns the position that the effect specifies, even if the effect itself is placed at its parent's centre.</summary>
-    private Spot CreateEffect(EffectInfo effect, Spot first, Spot second, bool isPlaced)
+    private Spot CreateEffect(EffectInfo effect, Spot first, Spot second, bool isPlaced, bool isManaged)
     {
         var pos = GetSkillCreatePos(effect, first, second);
         var at = effect.continuationPos == EffectInfo.FollowsSkill ? m_NowPos : isPlaced ? pos : default;
-        if (effect.manage)
+        if (isManaged)
         {
             var managed = _spareEffects.TryPop(out var spare) ? spare : new EffectObjectInfo();
             managed.Begin(effect, at);

@@ -144,7 +144,7 @@ public sealed partial class Battle_StageSkill
 
         foreach (var effect in row.m_LandingEffect)
         {
-            CreateEffect(effect, m_NowPos, m_NowPos);
+            CreateEffect(effect, m_NowPos, m_NowPos, effect.posset, isManaged: false);
         }
 
         foreach (var unit in units)

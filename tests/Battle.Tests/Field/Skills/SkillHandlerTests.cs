@@ -163,6 +163,20 @@ public sealed class SkillHandlerTests
         Assert.Equal(75, _caster.m_HpMax - _caster.m_HpNow);
     }
 
+    [Fact]
+    public void Effects_of_first_and_last_hits_play_on_without_the_skill()
+    {
+        Cast(row =>
+        {
+            row.m_StartHitEffect = [new EffectInfo { name = "start" }];
+            row.m_LandingEffect = [new EffectInfo { name = "landing" }];
+            row.m_HitEffect = [new EffectInfo { name = "hit" }];
+        });
+        _battle.Tick();
+
+        Assert.Equal(["start", "landing", "hit"], _recorder.FreeEffects);
+    }
+
     private void Cast(Action<M_SKILL_DATA> change) => TestSkill.Cast(_caster, _target.m_Pos, _target, _target.m_Pos, 1, 0, change);
 
     private static Battle_StageUnit Put(Battle_Player player, float y) =>

@@ -7,6 +7,9 @@ internal sealed class SkillRecorder : IBattleShow
 {
     private readonly List<(SkillType Type, int Tick, Battle_StageSkill Skill)> _made = [];
 
+    /// <summary>Names of the effects that play on without their skill.</summary>
+    public List<string> FreeEffects { get; } = [];
+
     public IEnumerable<SkillType> Types => _made.Select(made => made.Type);
 
     public IEnumerable<Battle_StageSkill> Of(SkillType type) => _made.Where(made => made.Type == type).Select(made => made.Skill);
@@ -15,6 +18,8 @@ internal sealed class SkillRecorder : IBattleShow
     public int[] TicksOf(SkillType type) => [.. _made.Where(made => made.Type == type).Select(made => made.Tick)];
 
     public void Clear() => _made.Clear();
+
+    void IBattleShow.CreateSkillEffect(Battle_StageSkill skill, EffectInfo effect, Spot at) => FreeEffects.Add(effect.name);
 
     void IBattleShow.SkillAdded(Battle_StageSkill skill) => _made.Add((skill.m_SkillType, skill.Context.Ticks, skill));
 }
