@@ -33,6 +33,7 @@ public interface IBattleShow
     }
 
     /// <summary>The skill starts an effect that runs independently of it.</summary>
+    /// <param name="at">See <see cref="EffectObjectInfo.m_Pos"/>.</param>
     void CreateSkillEffect(Battle_StageSkill skill, EffectInfo effect, Spot at)
     {
     }

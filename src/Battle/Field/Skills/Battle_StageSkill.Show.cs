@@ -30,12 +30,14 @@ public sealed partial class Battle_StageSkill
         for (var i = 0; i < effects.Length; i++)
         {
             var isPlaced = effects[i].posset || effects[i].direct_pos;
-            var pos = CreateEffect(effects[i], default, _startTargetPos, isPlaced, effects[i].manage);
-            _aliveTime = MathF.Max(_aliveTime, EffectTiming.GetDamageTiming(effects[i].name));
             if (i == 0)
             {
-                SetPosition(pos);
+                SetPosition(GetSkillCreatePos(effects[i], default, _startTargetPos));
+                m_NowPos = m_Pos_Start;
             }
+
+            CreateEffect(effects[i], default, _startTargetPos, isPlaced, effects[i].manage);
+            _aliveTime = MathF.Max(_aliveTime, EffectTiming.GetDamageTiming(effects[i].name));
         }
     }
 
@@ -62,14 +64,15 @@ public sealed partial class Battle_StageSkill
         }
     }
 
-    private Spot CreateEffect(EffectInfo effect, Spot first, Spot second) =>
+    private void CreateEffect(EffectInfo effect, Spot first, Spot second) =>
         CreateEffect(effect, first, second, effect.posset, effect.manage);
 
-    /// <summary>Returns the position that the effect specifies, even if the effect itself is placed at its parent's centre.</summary>
-    private Spot CreateEffect(EffectInfo effect, Spot first, Spot second, bool isPlaced, bool isManaged)
+    /// <param name="isPlaced">Whether it is at the position that its row specifies; otherwise it is at its parent's centre.</param>
+    private void CreateEffect(EffectInfo effect, Spot first, Spot second, bool isPlaced, bool isManaged)
     {
-        var pos = GetSkillCreatePos(effect, first, second);
-        var at = effect.continuationPos == EffectInfo.FollowsSkill ? m_NowPos : isPlaced ? pos : default;
+        var at = effect.continuationPos == EffectInfo.FollowsSkill ? m_NowPos
+            : isPlaced ? GetSkillCreatePos(effect, first, second)
+            : default;
         if (isManaged)
         {
             var managed = _spareEffects.TryPop(out var spare) ? spare : new EffectObjectInfo();
@@ -81,8 +84,6 @@ public sealed partial class Battle_StageSkill
         {
             Context.Show.CreateSkillEffect(this, effect, at);
         }
-
-        return pos;
     }
 
     private Spot GetSkillCreatePos(EffectInfo effect, Spot first, Spot second)

@@ -23,6 +23,7 @@ public sealed class FieldEffects : Component, IBattleShow
 
     public void CreateSkillEffect(Battle_StageSkill skill, EffectInfo effect, Spot at)
     {
+        at = SkillEffect.PlaceOf(skill, effect, at);
         if (SkillEffects.IsSeenHere(skill, effect) && Make(effect.name, at, effect.PlaneOf()) is { } picture)
         {
             picture.Scale(SkillEffects.ScaleOf(skill, effect));

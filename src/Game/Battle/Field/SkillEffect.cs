@@ -60,17 +60,14 @@ internal sealed class SkillEffect
     /// <summary>Some projectiles wobble.</summary>
     private float Flicker => _skill.m_SkillData.m_Flicker ? MathF.Sin(_skill.FlownPart * Flickers * MathF.Tau) * FlickerAngle - FlickerAngle / 2 : 0;
 
-    public static Spot PlaceOf(Battle_StageSkill skill, EffectObjectInfo effect)
+    /// <param name="offset">From the effect's parent; see <see cref="EffectObjectInfo.m_Pos"/>.</param>
+    public static Spot PlaceOf(Battle_StageSkill skill, EffectInfo effect, Spot offset) => effect.parent_index switch
     {
-        var offset = effect.m_Pos;
-        return effect.m_Info.parent_index switch
-        {
-            _ when effect.m_Info.continuationPos == EffectInfo.FollowsSkill => offset,
-            OnSkill => new Spot(skill.m_NowPos + offset.Ground, skill.m_Height + offset.Height),
-            OnCaster => new Spot(skill.m_StageUnit.m_Pos + offset.Ground, skill.m_StageUnit.m_Height + offset.Height),
-            _ => offset,
-        };
-    }
+        _ when effect.continuationPos == EffectInfo.FollowsSkill => offset,
+        OnSkill => new Spot(skill.m_NowPos + offset.Ground, skill.m_Height + offset.Height),
+        OnCaster => new Spot(skill.m_StageUnit.m_Pos + offset.Ground, skill.m_StageUnit.m_Height + offset.Height),
+        _ => offset,
+    };
 
     /// <summary>The initial angle. Some effects keep turning from there.</summary>
     public static float FirstAngleOf(Battle_StageSkill skill, EffectInfo effect)
@@ -112,7 +109,8 @@ internal sealed class SkillEffect
             _picture.Turn(CasterAngleOf(_skill));
         }
 
-        _picture.Place(PlaceOf(_skill, _effect), isOnCaster ? Scene_Battle.Instance.m_UnitViews.ShiftOf(_skill.m_StageUnit) : _lead);
+        var shift = isOnCaster ? Scene_Battle.Instance.m_UnitViews.ShiftOf(_skill.m_StageUnit) : _lead;
+        _picture.Place(PlaceOf(_skill, _effect.m_Info, _effect.m_Pos), shift);
         Animate();
         if (_picture.Lines is { } line)
         {

@@ -23,7 +23,7 @@ public sealed class SkillEffects : Component, IBattleShow
     public void SkillEffectAdded(Battle_StageSkill skill, EffectObjectInfo effect)
     {
         if (IsSeenHere(skill, effect.m_Info)
-            && m_Store.Take(effect.m_Info.name, SkillEffect.PlaceOf(skill, effect), effect.m_Info.PlaneOf()) is { } picture)
+            && m_Store.Take(effect.m_Info.name, SkillEffect.PlaceOf(skill, effect.m_Info, effect.m_Pos), effect.m_Info.PlaneOf()) is { } picture)
         {
             _effects.Add(new SkillEffect(skill, effect, picture));
         }

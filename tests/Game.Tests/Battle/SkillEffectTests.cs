@@ -1,0 +1,38 @@
+using System.Numerics;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+using Quillmoor.Workbench;
+
+namespace Quillmoor.Game.Tests;
+
+public sealed class SkillEffectTests : OfflineGameTests
+{
+    private static Scene_Battle Scene => Scene_Battle.Instance;
+
+    [Fact]
+    public void An_effect_without_a_position_appears_in_the_middle_of_its_parent()
+    {
+        var king = CastWith(
+            new EffectInfo { name = "hit_fire01a", createpos_index = 9, parent_index = 1, manage = false },
+            new EffectInfo { name = "hit_ice01a", parent_index = 2, manage = false });
+
+        Assert.True(Vector2.Distance(Scene.ToView(king.m_Pos + new Vec2(2, 0)), Find("hit_fire01a").LocalPosition.AsVector2()) < 0.01f);
+        Assert.True(Vector2.Distance(Scene.ToView(king.m_Pos), Find("hit_ice01a").LocalPosition.AsVector2()) < 0.01f);
+    }
+
+    private static Node Find(string effect) => Scene.Node.SelfAndBelow().Single(node => node.Name == effect && node.ActiveInTree);
+
+    /// <summary>The player's king casts a skill two steps to the right.</summary>
+    private Battle_StageUnit CastWith(params EffectInfo[] effects)
+    {
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((_, fallback) => fallback));
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(() => Scene.Context.IsBattle);
+        M_SKILL_DATA_DICT.Instance.Get(SkillType.ATTACK_ACCUM_FIRE).m_StartEffect = effects;
+        var king = Scene.m_MyPlayer.GetKing();
+        king.CastSkill(SkillType.ATTACK_ACCUM_FIRE, king, null, king.m_Pos + new Vec2(2, 0), 1, 1);
+        _game.Frames(1);
+        return king;
+    }
+}
