@@ -21,6 +21,19 @@ public sealed class SkillEffectTests : OfflineGameTests
         Assert.True(Vector2.Distance(Scene.ToView(king.m_Pos), Find("hit_ice01a").LocalPosition.AsVector2()) < 0.01f);
     }
 
+    [Theory]
+    [InlineData(-1, -90)]
+    [InlineData(1, 90)]
+    public void Both_players_see_effects_upright_or_turned_towards_the_target(int side, float angle)
+    {
+        AppGlobalParam.m_DebugPlayerSide = side;
+        CastWith(
+            new EffectInfo { name = "charge_fire01a", createpos_index = 2 }, new EffectInfo { name = "charge_ice01a", continuationRot = 2 });
+
+        Assert.Equal(0, Find("charge_fire01a").LocalAngle, 1f);
+        Assert.Equal(angle, Find("charge_ice01a").LocalAngle, 1f);
+    }
+
     private static Node Find(string effect) => Scene.Node.SelfAndBelow().Single(node => node.Name == effect && node.ActiveInTree);
 
     /// <summary>The player's king casts a skill two steps to the right.</summary>

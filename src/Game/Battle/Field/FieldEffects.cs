@@ -28,7 +28,7 @@ public sealed class FieldEffects : Component, IBattleShow
         {
             picture.Scale(SkillEffects.ScaleOf(skill, effect));
             picture.SetSide(Scene_Battle.Instance.IsOwnSide(skill.m_StageUnit));
-            picture.Turn(effect.continuationRot == 0 ? 0 : SkillEffect.FirstAngleOf(skill, effect));
+            picture.Turn(SkillEffect.AngleOf(skill, effect));
             if (effect.createpos_index is AtTarget or AtTargetsBody)
             {
                 picture.Place(at, Scene_Battle.Instance.m_UnitViews.ShiftAt(at.Ground));

@@ -43,7 +43,7 @@ internal sealed class SkillEffect
         _isShot = effect.m_Info is { parent_index: OnSkill } or { continuationPos: EffectInfo.FollowsSkill }
             && skill.m_SkillData.m_eAliveType is AliveType.MOVE or AliveType.HOMING or AliveType.BOOMERANG or AliveType.DRAGON;
         picture.Scale(SkillEffects.ScaleOf(skill, effect.m_Info));
-        picture.Turn(FirstAngleOf(skill, effect.m_Info));
+        picture.Turn(AngleOf(skill, effect.m_Info));
         Animate();
     }
 
@@ -69,15 +69,16 @@ internal sealed class SkillEffect
         _ => offset,
     };
 
-    /// <summary>The initial angle. Some effects keep turning from there.</summary>
-    public static float FirstAngleOf(Battle_StageSkill skill, EffectInfo effect)
+    /// <summary>The angle that the effect's row specifies.</summary>
+    public static float AngleOf(Battle_StageSkill skill, EffectInfo effect)
     {
         var flight = AngleOf(Scene_Battle.Instance.ToView(skill.m_MoveVec));
         return effect.continuationRot switch
         {
             TurnsWithCaster => CasterAngleOf(skill),
+            TurnsWithFlight => flight,
             TurnedAgainstFlight => -flight,
-            _ => flight,
+            _ => 0,
         };
     }
 
@@ -104,9 +105,10 @@ internal sealed class SkillEffect
         {
             Fly();
         }
-        else if (_effect.m_Info.continuationRot == TurnsWithCaster)
+
+        if (_effect.m_Info.continuationRot == TurnsWithCaster || (_effect.m_Info.continuationRot == TurnsWithFlight && !_isShot))
         {
-            _picture.Turn(CasterAngleOf(_skill));
+            _picture.Turn(AngleOf(_skill, _effect.m_Info));
         }
 
         var shift = isOnCaster ? Scene_Battle.Instance.m_UnitViews.ShiftOf(_skill.m_StageUnit) : _lead;
@@ -123,7 +125,8 @@ internal sealed class SkillEffect
     private static float CasterAngleOf(Battle_StageSkill skill) =>
         skill.m_StageUnit.m_StageUnitAnimI.m_rotate + (Scene_Battle.Instance.m_ReverseFlg ? 180 : 0);
 
-    private static float AngleOf(Vector2 way) => MathF.Atan2(way.X, way.Y) * (180 / MathF.PI);
+    /// <summary>0 without a direction. For the second player Atan2 would make that half a turn, as the view negates the zeros.</summary>
+    private static float AngleOf(Vector2 way) => way == Vector2.Zero ? 0 : MathF.Atan2(way.X, way.Y) * (180 / MathF.PI);
 
     /// <summary>The end of a line flies to its target and then stays with it.</summary>
     private Spot EndOfLine() => _skill.m_TargetUnit.IsAlive() && Vec2.Distance(_skill.m_NowPos, _skill.m_LastTargetPos) < Arrived
