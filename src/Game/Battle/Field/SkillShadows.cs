@@ -33,7 +33,7 @@ public sealed class SkillShadows : Component, IBattleShow
     {
         foreach (var (skill, shadow) in _shadows)
         {
-            shadow.Active = skill.m_Height > 0;
+            shadow.Active = true;
             shadow.LocalPosition = Scene_Battle.Instance.ToView(new Spot(skill.m_NowPos));
         }
     }
