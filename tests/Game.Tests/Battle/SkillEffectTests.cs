@@ -8,6 +8,8 @@ namespace Quillmoor.Game.Tests;
 
 public sealed class SkillEffectTests : OfflineGameTests
 {
+    private Battle_StageSkill _skill;
+
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
     [Fact]
@@ -34,7 +36,19 @@ public sealed class SkillEffectTests : OfflineGameTests
         Assert.Equal(angle, Find("charge_ice01a").LocalAngle, 1f);
     }
 
-    private static Node Find(string effect) => Scene.Node.SelfAndBelow().Single(node => node.Name == effect && node.ActiveInTree);
+    [Fact]
+    public void An_effect_goes_with_its_skill_unless_its_row_lets_it_play_on()
+    {
+        CastWith(
+            new EffectInfo { name = "burst_fire01a", oneshot = true },
+            new EffectInfo { name = "burst_ice01a", oneshot = true, auto_delete = false });
+        _skill.SetSkillEnd();
+        _game.Frames(6);
+
+        Assert.Equal("burst_ice01a", Find("burst_").Name);
+    }
+
+    private static Node Find(string effect) => Scene.Node.SelfAndBelow().Single(node => node.Name.StartsWith(effect) && node.ActiveInTree);
 
     /// <summary>The player's king casts a skill two steps to the right.</summary>
     private Battle_StageUnit CastWith(params EffectInfo[] effects)
@@ -44,7 +58,7 @@ public sealed class SkillEffectTests : OfflineGameTests
         Until(() => Scene.Context.IsBattle);
         M_SKILL_DATA_DICT.Instance.Get(SkillType.ATTACK_ACCUM_FIRE).m_StartEffect = effects;
         var king = Scene.m_MyPlayer.GetKing();
-        king.CastSkill(SkillType.ATTACK_ACCUM_FIRE, king, null, king.m_Pos + new Vec2(2, 0), 1, 1);
+        _skill = king.CreateSkill(SkillType.ATTACK_ACCUM_FIRE, king, null, king.m_Pos + new Vec2(2, 0), 1, 1);
         _game.Frames(1);
         return king;
     }

@@ -119,7 +119,8 @@ public sealed class FieldEffect
     public void Release() => _store.ReturnToPoolWhenOver(this);
 
     /// <summary>Ends a lasting effect: through its animation, or by removing its particles, while trails fade.</summary>
-    public void End()
+    /// <param name="playsOn">Whether its particles stay until they end on their own.</param>
+    public void End(bool playsOn = false)
     {
         if (Scene_Battle.Instance.IsCatchingUp)
         {
@@ -134,7 +135,7 @@ public sealed class FieldEffect
             return;
         }
 
-        foreach (var particles in _particles)
+        foreach (var particles in playsOn ? [] : _particles)
         {
             particles.Stop();
             if (!particles.StaysBehind)

@@ -91,7 +91,7 @@ internal sealed class SkillEffect
         var isOrphan = isOnCaster && !_skill.m_StageUnit.IsAlive();
         if (_effect.m_IsEnding || (!_skill.IsAlive() && !_effect.m_Info.auto_delete))
         {
-            _picture.End();
+            _picture.End(playsOn: _effect.m_Info is { oneshot: true, auto_delete: false });
             return false;
         }
 
