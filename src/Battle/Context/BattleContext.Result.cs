@@ -63,7 +63,7 @@ public sealed partial class BattleContext
 
             if (unit.IsKing)
             {
-                Show.CreateEffectOneShot("fire_explosion01c", unit.m_Pos, 0);
+                Show.CreateEffectOneShot("fire_explosion01c", unit.m_Pos);
                 Show.PlaySE(nameof(eBTSEID.SE_BT_impact_bomb_king));
                 unit.Kill();
             }

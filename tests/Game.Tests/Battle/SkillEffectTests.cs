@@ -29,11 +29,13 @@ public sealed class SkillEffectTests : OfflineGameTests
     public void Both_players_see_effects_upright_or_turned_towards_the_target(int side, float angle)
     {
         AppGlobalParam.m_DebugPlayerSide = side;
-        CastWith(
+        var king = CastWith(
             new EffectInfo { name = "charge_fire01a", createpos_index = 2 }, new EffectInfo { name = "charge_ice01a", continuationRot = 2 });
+        king.CreateEffectOneShot("tap_tidalwave_shot", king.m_Pos, facing: -90);
 
         Assert.Equal(0, Find("charge_fire01a").LocalAngle, 1f);
         Assert.Equal(angle, Find("charge_ice01a").LocalAngle, 1f);
+        Assert.Equal(-angle, Find("tap_tidalwave_shot").LocalAngle, 1f);
     }
 
     [Fact]

@@ -67,8 +67,9 @@ public interface IBattleShow
     {
     }
 
-    /// <summary>Shows an effect that ends on its own, rotated clockwise by this many degrees.</summary>
-    void CreateEffectOneShot(string effectName, Spot at, float rotate)
+    /// <summary>Shows an effect that ends on its own.</summary>
+    /// <param name="facing">Direction on the field in which it points, in degrees; null for an upright effect.</param>
+    void CreateEffectOneShot(string effectName, Spot at, float? facing = null)
     {
     }
 

@@ -12,7 +12,8 @@ public sealed class FieldEffects : Component, IBattleShow
 
     public EffectStore m_Store;
 
-    public void CreateEffectOneShot(string effectName, Spot at, float rotate) => Make(effectName, at)?.Turn(rotate);
+    public void CreateEffectOneShot(string effectName, Spot at, float? facing) =>
+        Make(effectName, at)?.Turn(facing is { } angle ? Scene_Battle.Instance.ToView(angle) : 0);
 
     public void CreateSideEffect(Battle_StageUnit unit, string ownEffect, string otherEffect, Spot at) =>
         Make(Scene_Battle.Instance.IsOwnSide(unit) ? ownEffect : otherEffect, at);

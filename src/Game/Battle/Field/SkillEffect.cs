@@ -123,7 +123,7 @@ internal sealed class SkillEffect
     }
 
     private static float CasterAngleOf(Battle_StageSkill skill) =>
-        skill.m_StageUnit.m_StageUnitAnimI.m_rotate + (Scene_Battle.Instance.m_ReverseFlg ? 180 : 0);
+        Scene_Battle.Instance.ToView(skill.m_StageUnit.m_StageUnitAnimI.m_rotate);
 
     /// <summary>0 without a direction. For the second player Atan2 would make that half a turn, as the view negates the zeros.</summary>
     private static float AngleOf(Vector2 way) => way == Vector2.Zero ? 0 : MathF.Atan2(way.X, way.Y) * (180 / MathF.PI);

@@ -47,8 +47,8 @@ public sealed class BattleShows(Node scene, Func<bool>? isHurrying = null) : IBa
 
     public void StartTapMotion(Battle_StageUnit unit) => Briefly(view => view.StartTapMotion(unit));
 
-    public void CreateEffectOneShot(string effectName, Spot at, float rotate) =>
-        Briefly(view => view.CreateEffectOneShot(effectName, at, rotate));
+    public void CreateEffectOneShot(string effectName, Spot at, float? facing) =>
+        Briefly(view => view.CreateEffectOneShot(effectName, at, facing));
 
     public void CreateSideEffect(Battle_StageUnit unit, string ownEffect, string otherEffect, Spot at) =>
         Briefly(view => view.CreateSideEffect(unit, ownEffect, otherEffect, at));

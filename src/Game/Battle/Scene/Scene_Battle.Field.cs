@@ -32,6 +32,9 @@ public sealed partial class Scene_Battle
     /// <summary>Converts a field position to view coordinates.</summary>
     public Vector2 ToView(Vec2 pos) => m_ReverseFlg ? new Vector2(-pos.X, -pos.Y) : new Vector2(pos.X, pos.Y);
 
+    /// <summary>Converts a direction on the field, in degrees, to the view.</summary>
+    public float ToView(float angle) => m_ReverseFlg ? angle + 180 : angle;
+
     /// <summary>Converts view coordinates to a field position.</summary>
     public Vec2 ToField(Vector2 view) => m_ReverseFlg ? new Vec2(-view.X, -view.Y) : new Vec2(view.X, view.Y);
 

@@ -165,7 +165,7 @@ public sealed partial class StageUnitView
 
     private float FacingInView()
     {
-        var angle = Unit.m_StageUnitAnimI.m_rotate + (_scene.m_ReverseFlg ? FullTurn : 0);
+        var angle = _scene.ToView(Unit.m_StageUnitAnimI.m_rotate);
         return angle > FullTurn ? angle - 2 * FullTurn : angle;
     }
 

@@ -18,7 +18,7 @@ public sealed class BattleLog : Component, IBattleShow
 
     public void CreateSkillEffect(Battle_StageSkill skill, EffectInfo effect, Spot at) => AddEffect(effect.name);
 
-    public void CreateEffectOneShot(string effectName, Spot at, float rotate) => AddEffect(effectName);
+    public void CreateEffectOneShot(string effectName, Spot at, float? facing) => AddEffect(effectName);
 
     private static string NameOf(Battle_StageUnit unit) =>
         unit is null ? "?" : $"{unit.GetUnitParamCalc().GetName()} {unit.m_Player.m_PlayerNo}:{unit.m_UniqNo}";

@@ -17,8 +17,8 @@ public sealed partial class Battle_StageUnit
 
     public void PlayBTSE(eBTSEID id) => Context.Show.PlaySE(id.ToString());
 
-    public void CreateEffectOneShot(string effectName, Spot at, float rotate = 0) =>
-        Context.Show.CreateEffectOneShot(effectName, at, rotate);
+    public void CreateEffectOneShot(string effectName, Spot at, float? facing = null) =>
+        Context.Show.CreateEffectOneShot(effectName, at, facing);
 
     public void SetColorAnim(ColorAnim anim) => Context.Show.SetColorAnim(this, anim);
 }

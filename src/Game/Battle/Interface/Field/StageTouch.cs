@@ -213,7 +213,7 @@ public sealed class StageTouch : Component
         if (_tapErrorTime == 0 && m_UnitSelectErrorView && Scene.Context.IsBattle)
         {
             _tapErrorTime = HintInterval;
-            Scene.Context.Show.CreateEffectOneShot("tap_unselected_character", Scene.GetInputToStagePos(), 0);
+            Scene.Context.Show.CreateEffectOneShot("tap_unselected_character", Scene.GetInputToStagePos());
         }
     }
 }
