@@ -76,4 +76,24 @@ public sealed class EffectStoreTests : OfflineGameTests
             _game.Frames(90);
         }
     }
+
+    [Fact]
+    public void An_arrow_points_up_at_the_start_of_its_arc_and_down_at_its_end()
+    {
+        Until(() => Scene_Battle.Instance.Context.IsBattle);
+        var king = Scene_Battle.Instance.m_MyPlayer.GetKing();
+        king.CastSkill(SkillType.ATTACK_BOW_RANGE_MASTER, king, null, king.m_Pos + new Vec2(2.5f, 0), range: 1, speed: 10);
+        _game.Frames(1);
+        var arrow = _game.World.FindAll<EffectStore>().Single().Node.Children.Last(node => node.Active && node.Name.StartsWith("shot_"));
+        var first = arrow.LocalAngle;
+        var last = first;
+        while (arrow.Active)
+        {
+            last = arrow.LocalAngle;
+            _game.Frames(1);
+        }
+
+        Assert.InRange(first, -89, -1);
+        Assert.InRange(last, -179, -91);
+    }
 }

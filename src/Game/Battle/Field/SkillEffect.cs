@@ -60,6 +60,10 @@ internal sealed class SkillEffect
     /// <summary>Some projectiles wobble.</summary>
     private float Flicker => _skill.m_SkillData.m_Flicker ? MathF.Sin(_skill.FlownPart * Flickers * MathF.Tau) * FlickerAngle - FlickerAngle / 2 : 0;
 
+    /// <summary>Whether it points in the direction in which it moves on the screen. An arrow on its arc does, whatever its own row says.</summary>
+    private bool PointsAhead =>
+        _effect.m_Info.continuationRot == TurnsWithFlight || _skill.m_SkillData is { m_eAliveType: AliveType.MOVE, m_ParaboraAdj: true };
+
     /// <param name="offset">From the effect's parent; see <see cref="EffectObjectInfo.m_Pos"/>.</param>
     public static Spot PlaceOf(Battle_StageSkill skill, EffectInfo effect, Spot offset) => effect.parent_index switch
     {
@@ -137,7 +141,7 @@ internal sealed class SkillEffect
     {
         var place = Scene_Battle.Instance.ToView(new Spot(_skill.m_NowPos, _skill.m_Height));
         var way = place - (_place ?? Scene_Battle.Instance.ToView(_skill.FlightStart));
-        if (_effect.m_Info.continuationRot == TurnsWithFlight)
+        if (PointsAhead)
         {
             Turn(way.AsVector2());
         }
