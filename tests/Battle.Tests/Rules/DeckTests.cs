@@ -30,6 +30,18 @@ public sealed class DeckTests
     }
 
     [Fact]
+    public void A_card_of_an_unknown_kind_brings_its_unit_all_the_same()
+    {
+        _battle.Context.LocalPlayerNo = _battle.Front.m_PlayerNo;
+        var card = _battle.Front.m_BattleDeck[0];
+        card.ParamCalc.m_Feature = FeatureType.NUM;
+        _battle.Front.SetStageUnit(card, new Vec2(0, -2));
+        _battle.CarryOut(2);
+
+        Assert.Equal(card, _battle.Front.m_BattleUnitList[^1].m_UnitInfo);
+    }
+
+    [Fact]
     public void A_replay_pays_for_cards_and_moves_them()
     {
         _battle.Front.SetStageUnit(_battle.Front.m_BattleDeck[2], new Vec2(0, -2));

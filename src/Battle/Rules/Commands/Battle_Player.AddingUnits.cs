@@ -104,9 +104,10 @@ public sealed partial class Battle_Player
 
     private void CountPlayedUnit(UNIT_INFO info)
     {
-        if (m_PlayerNo == Context.LocalPlayerNo)
+        var (counts, feature) = (Context.Info.m_Quest.m_PushFeature, (int)info.ParamCalc.m_Feature);
+        if (m_PlayerNo == Context.LocalPlayerNo && (uint)feature < counts.Length)
         {
-            Context.Info.m_Quest.m_PushFeature[(int)info.ParamCalc.m_Feature]++;
+            counts[feature]++;
         }
     }
 }
