@@ -7,8 +7,6 @@ namespace Quillmoor.Game;
 /// <summary>Marks that follow a unit until the battle removes them, and the destination of the player's king.</summary>
 public sealed class UnitMarks : Component, IBattleShow
 {
-    private const string TargetMark = "mark_target01a";
-
     public EffectStore m_Store;
 
     /// <summary>By unit and kind of mark: a <see cref="UnitMark"/>, or the <see cref="ColorAnim"/> that set it.</summary>
@@ -31,8 +29,12 @@ public sealed class UnitMarks : Component, IBattleShow
         switch (anim)
         {
             case ColorAnim.TARGET_ON or ColorAnim.HEAL_TARGET_ON or ColorAnim.GUARD_TARGET_ON:
-                var isSmall = unit.m_CurrentUnitParam.m_SizeType == SizeType.SMALL;
-                Add(unit, anim, TargetMark, unit.m_Pos)?.Set("small", isSmall ? 1 : 0);
+                if (M_SKILL_DATA_DICT.Instance.Find(SkillType.EF_TARGET_MARK) is { m_StartEffect: [var mark, ..] })
+                {
+                    var isSmall = unit.m_CurrentUnitParam.m_SizeType == SizeType.SMALL;
+                    Add(unit, anim, mark.name, unit.m_Pos)?.Set("small", isSmall ? 1 : 0);
+                }
+
                 break;
             case ColorAnim.TARGET_OFF or ColorAnim.HEAL_TARGET_OFF or ColorAnim.GUARD_TARGET_OFF:
                 // Each value follows the one that it ends.
