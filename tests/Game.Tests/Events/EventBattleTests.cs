@@ -58,6 +58,10 @@ public sealed class EventBattleTests : OfflineGameTests
     public void Event_units_help_in_battle_and_its_battles_can_be_watched_without_them()
     {
         OpenHome();
+
+        // Both the list of helpers and the computer's deck have an empty place.
+        ChangeAnswers("EventBattle", data => data.Replace("]\",\"m_HelpUnitID\"", ",0]\",\"m_HelpUnitID\"", StringComparison.Ordinal));
+        ChangeAnswers("Matching", data => data.Replace("\"m_Deck\":[", "\"m_Deck\":[{\"m_UnitID\":0},", StringComparison.Ordinal));
         Home.Queue_Call("Pop:LimitedEventBattle");
         OpenCapsules(2);
         Window.ClickBattleStart();

@@ -127,8 +127,8 @@ public sealed class BattleTerms
             return Checked(Opponent.UNIT, "Story deck data is not set.");
         }
 
-        return computer.m_Deck.Take(AppManager.UserData.GetDeckNum()).Select(unit => CommonLevel(unit.m_UnitID) ?? BattleDeck.Level(unit))
-            .Concat(AddedCards);
+        var deck = computer.m_Deck.Where(unit => unit.m_UnitID != 0).Take(AppManager.UserData.GetDeckNum());
+        return deck.Select(unit => CommonLevel(unit.m_UnitID) ?? BattleDeck.Level(unit)).Concat(AddedCards);
     }
 
     /// <summary>The leaders that are on the field.</summary>

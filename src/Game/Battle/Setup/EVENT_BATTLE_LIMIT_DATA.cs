@@ -8,7 +8,7 @@ public sealed class EVENT_BATTLE_LIMIT_DATA(M_EVENT_BATTLE battle, int victories
     : PowerLimit(battle.m_PowerLimitClass, battle.m_PowerLimitLevel, battle.m_PowerLimitSkill)
 {
     /// <summary>The units lent to both players.</summary>
-    public int[] HelpUnitID { get; } = battle.m_HelpUnitID;
+    public int[] HelpUnitID { get; } = [.. battle.m_HelpUnitID.Where(id => id != 0)];
 
     public int HelpUnitLimitClass { get; } = battle.m_HelpUnitLimitClass;
 
@@ -19,5 +19,5 @@ public sealed class EVENT_BATTLE_LIMIT_DATA(M_EVENT_BATTLE battle, int victories
     /// <summary>Victories so far. They make the computer stronger.</summary>
     public int BattleNum { get; } = victories;
 
-    public bool IsHelpUnitEnabel => HelpUnitID.FirstOrDefault() > 0;
+    public bool IsHelpUnitEnabel { get; } = battle.m_HelpUnitID.FirstOrDefault() > 0;
 }

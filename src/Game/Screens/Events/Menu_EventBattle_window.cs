@@ -136,7 +136,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         SetOver(false);
         ShowBanner(M_EVENT_BANNER.eState.OPEN);
         m_WinStartText.Text = string.Create(CultureInfo.InvariantCulture, $"x{battle.m_UseStarNum}");
-        var goal = battle.m_HelpUnitID.LastOrDefault();
+        var goal = battle.m_HelpUnitID.LastOrDefault(id => id > 0);
         m_Goal.Node.Active = goal > 0;
         m_Goal.Sprite = AppManager.Resource.LoadUnitPict(goal, 0);
         UpdateRewardList(answer.m_T_EventBattle.m_GetGift);
