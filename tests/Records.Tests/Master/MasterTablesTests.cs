@@ -51,6 +51,7 @@ public sealed class MasterTablesTests : IDisposable
             """
             {"M_UNIT_PARAM":[{"m_UnitID":11,"m_Feature":1},{"m_UnitID":12,"m_Feature":2},{"m_UnitID":13,"m_Feature":3}],
              "M_STORY_BATTLE_STAGE":[{"StageName":"001_002","BOSS":[{"LV":10}],"SERIF":[{"TYPE_NAME":"TARGET_HP","SIDE_NAME":"BACK"}],
+              "GIMMICK":[{"GimmickTypeName":"WIND"},{"GimmickTypeName":"QUAKE"},{}],
               "UNIT":[{"ID":13,"LV":3,"CLASS_LV":7},{"ID":11,"LV":1,"CLASS_LV":8},{"ID":12,"LV":2,"CLASS_LV":9}]}]}
             """);
         var stage = M_STORY_BATTLE_STAGE_DICT.Instance.Find(1, 2)!;
@@ -59,6 +60,7 @@ public sealed class MasterTablesTests : IDisposable
 
         Assert.Equal([(11, 1, 7), (12, 2, 8), (13, 3, 9)], stage.UNIT.Select(unit => (unit.ID, unit.LV, unit.CLASS_LV)));
         Assert.Equal((SERIF_EXEC_TYPE.TARGET_HP, eFieldSide.BACK), (stage.SERIF[0].TYPE, stage.SERIF[0].SIDE));
+        Assert.Equal([eGimmickType.WIND, eGimmickType.NUM, eGimmickType.FLOOR_DAMAGE], stage.GIMMICK.Select(gimmick => gimmick.GimmickType));
         Assert.Equal(1, stage.GetUnitFeatureList()[FeatureType.DEFENSE]);
         Assert.Equal(5, stage.GetRecommendLv());
     }

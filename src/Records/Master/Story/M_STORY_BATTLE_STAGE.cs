@@ -23,7 +23,8 @@ public sealed class M_STORY_BATTLE_STAGE : OpponentLayout
 
         foreach (var gimmick in GIMMICK)
         {
-            gimmick.GimmickType = MemberName<eGimmickType>.Find(gimmick.GimmickTypeName, eGimmickType.FLOOR_DAMAGE);
+            // An unknown kind does nothing.
+            gimmick.GimmickType = MemberName<eGimmickType>.Find(gimmick.GimmickTypeName, eGimmickType.NUM);
         }
 
         SortUnit();
