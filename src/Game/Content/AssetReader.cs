@@ -11,6 +11,9 @@ namespace Quillmoor.Game;
 /// </summary>
 public static class AssetReader
 {
+    /// <summary>Many editors write it at the beginning of a text.</summary>
+    private const char ByteOrderMark = '\uFEFF';
+
     private static readonly ConcurrentDictionary<UInt128, object> Kept = new();
 
     /// <summary>
@@ -28,7 +31,7 @@ public static class AssetReader
 
     public static string? Text(IFiles files, string item) =>
         new[] { ".txt", ".json" }.Select(ending => files.Read(item + ending)).FirstOrDefault(b => b is not null) is { } bytes
-            ? Encoding.UTF8.GetString(bytes)
+            ? Encoding.UTF8.GetString(bytes).TrimStart(ByteOrderMark)
             : null;
 
     /// <summary>A sound may have additional takes: NAME.take2.ogg and so on.</summary>

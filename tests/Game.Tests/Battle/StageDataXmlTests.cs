@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -81,11 +82,11 @@ public sealed class StageDataXmlTests : IDisposable
         Assert.StartsWith("StageLoad failed : Stage/stage=", Assert.Single(_game.TakeErrors()));
     }
 
-    /// <summary>Stores the document where the game looks for its own.</summary>
+    /// <summary>Stores the document where the game looks for its own, with the mark at its beginning that many editors write.</summary>
     private StageDataXml Read(string document, bool isReadable = true)
     {
         var text = Path.Combine(_game.Home, "stage.txt");
-        File.WriteAllText(text, document);
+        File.WriteAllText(text, document, Encoding.UTF8);
         var folder = Directory.CreateDirectory(Path.Combine(_game.Home, "made")).FullName;
         var bundle = Path.Combine(folder, "stage.v00001.bin");
         Bundle.Write(bundle, [("stage.txt", text)]);
