@@ -27,6 +27,9 @@ public sealed class CardDrag : Component
 
     public Lines m_Range;
 
+    /// <summary>Colour of a skill's range.</summary>
+    public Rgba m_SkillTint = Rgba.White;
+
     /// <summary>For developers.</summary>
     public Node m_Grid;
 
@@ -172,6 +175,7 @@ public sealed class CardDrag : Component
     private void ShowRange(M_UNIT_PARAM row)
     {
         m_Range.Node.Active = row.IsSkillUnit || row.m_TowerUnit == 1;
+        m_Range.Tint = row.IsSkillUnit ? m_SkillTint : Rgba.White;
         m_Range.SetCircle(Battle_Player.GetCardRange(row));
     }
 
