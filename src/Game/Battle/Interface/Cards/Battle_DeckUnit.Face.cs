@@ -49,9 +49,12 @@ public sealed partial class Battle_DeckUnit
         var feature = (int)row.m_Feature;
         m_IconFeature.Node.Parent!.Active = row.m_Feature != FeatureType.NONE;
         m_IconFeature.Sprite = resource.GetResAtlasSpr(eAtlas.UNIT_ICON_FEATURE, feature);
-        m_IconMask.Sprite = resource.GetResAtlasSpr(eAtlas.DECK_ICON_MASK, feature);
-        m_IconGauge.Sprite = resource.GetResAtlasSpr(eAtlas.DECK_ICON_CIRCLE, feature);
-        m_GaugeDot.Sprite = resource.GetResAtlasSpr(eAtlas.DECK_ICON_DOT, feature);
+
+        // Units without a feature, or with one that the game doesn't know, fill a ring, too.
+        var ring = row.m_Feature is > FeatureType.NONE and < FeatureType.NUM ? feature : (int)FeatureType.SHORT_RANGE;
+        m_IconMask.Sprite = resource.GetResAtlasSpr(eAtlas.DECK_ICON_MASK, ring);
+        m_IconGauge.Sprite = resource.GetResAtlasSpr(eAtlas.DECK_ICON_CIRCLE, ring);
+        m_GaugeDot.Sprite = resource.GetResAtlasSpr(eAtlas.DECK_ICON_DOT, ring);
         m_PutCount.Node.Active = row.m_PutCount > 1 && _deck.m_IsNear;
         m_PutCount.Text = string.Create(CultureInfo.InvariantCulture, $"x{row.m_PutCount}");
         m_NumCost.Sprite = resource.GetResAtlasSpr(eAtlas.NUMBER_G, row.m_Cost);
