@@ -43,6 +43,7 @@ public sealed class CardFigure : Component
         var lift = MathF.Max(animation.m_FloatingHeight, 0);
         m_Size.LocalPosition = new Vector3(0, lift, 0);
         Head = lift + (size * height * Hundredth * (animation.m_Anchor_Walk - animation.m_Anchor_Head));
-        m_Picture.Node.LocalPosition = new Vector3(0, (animation.m_Anchor_Walk * Hundredth - 0.5f) * height, 0);
+        var hop = lift > 0 ? 0 : animation.m_WalkOffset.ElementAtOrDefault(0) * Hundredth;
+        m_Picture.Node.LocalPosition = new Vector3(0, (animation.m_Anchor_Walk * Hundredth - 0.5f) * height + hop, 0);
     }
 }
