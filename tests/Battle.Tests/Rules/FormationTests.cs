@@ -12,6 +12,7 @@ public sealed class FormationTests
 
     public static TheoryData<int, float[], int> Grids => new()
     {
+        { 0, [0, 0], 0 },
         { 1, [0, 0], 0 },
         { 2, [0, 0.1f, 0, -0.2f], 1 },
         { 3, [-0.1f, 0.1f, 0, -0.1f, 0.1f, -0.3f], 1 },
@@ -28,7 +29,7 @@ public sealed class FormationTests
 
         Assert.Equal(places, front.SelectMany(unit => new[] { Round(unit.m_Pos.X), Round(unit.m_Pos.Y) }));
         Assert.Equal(front.Select(unit => unit with { m_Pos = -unit.m_Pos }), back);
-        Assert.Equal(Enumerable.Range(0, count).Select(i => i == master ? 900001 : SubUnitID), front.Select(unit => unit.m_UnitID));
+        Assert.Equal(Enumerable.Range(0, places.Length / 2).Select(i => i == master ? 900001 : SubUnitID), front.Select(unit => unit.m_UnitID));
     }
 
     [Fact]

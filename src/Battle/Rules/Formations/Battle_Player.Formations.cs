@@ -12,8 +12,9 @@ public sealed partial class Battle_Player
     public PutPositionInfo GetPutPositionInfo(UNIT_INFO info)
     {
         var row = info.ParamCalc;
-        var sub = SubUnitOf(info, row.m_PutCount, row.m_SubUnitID, nameof(M_UNIT_PARAM.m_SubUnitID));
-        return new PutPositionInfo(info, sub, GetPutPosition(info, row.m_PutCount, firstID: row.m_UnitID, sub.ParamCalc.m_UnitID));
+        var count = Math.Max(row.m_PutCount, 1);
+        var sub = SubUnitOf(info, count, row.m_SubUnitID, nameof(M_UNIT_PARAM.m_SubUnitID));
+        return new PutPositionInfo(info, sub, GetPutPosition(info, count, firstID: row.m_UnitID, sub.ParamCalc.m_UnitID));
     }
 
     /// <summary>The same for a unit that splits.</summary>
