@@ -98,7 +98,7 @@ public static partial class AppConfig
 
     public static int BATTLE_REWARD_RESET => M_ITEM_DICT.Instance.Get(ITEM_ID.REWARD_RESET).m_Request_Num;
 
-    /// <summary>Whether towers show their remaining time; a message text contains the time from which they do.</summary>
+    /// <summary>Whether towers are released; a message text can name the time from which they are.</summary>
     public static bool IsFeatureType_TOWER_AddTime()
     {
         const string opening = "mesCbt_UnitType_Add_Time";
