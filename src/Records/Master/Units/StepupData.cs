@@ -87,6 +87,12 @@ public sealed class StepupData
 
     public void CalcUpdate(M_UNIT_PARAM row, int steps)
     {
+        // Reading and writing the value would round it: units' ids can be too long for a float.
+        if (TimesIn(steps) == 0)
+        {
+            return;
+        }
+
         if (row.IsMemberType_Float(m_StatsuStr))
         {
             row.SetMemberValue(m_StatsuStr, CalcValue(steps, row.GetMemberValue_Float(m_StatsuStr)));
@@ -101,12 +107,7 @@ public sealed class StepupData
 
     public float CalcValue(int steps, float value)
     {
-        var times = m_StepLevel == 0 ? 0 : steps / m_StepLevel;
-        if (times == 0)
-        {
-            return value;
-        }
-
+        var times = TimesIn(steps);
         return m_Type switch
         {
             eUpType.Ratio => value * Power(m_StepValue, times),
@@ -114,6 +115,8 @@ public sealed class StepupData
             _ => value - m_StepValue * times
         };
     }
+
+    private int TimesIn(int steps) => m_StepLevel == 0 ? 0 : steps / m_StepLevel;
 
     // The library's power function differs in the last digit between systems, but players on both sides must get the same unit.
     private static float Power(float value, int exponent)
