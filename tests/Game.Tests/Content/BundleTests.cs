@@ -191,6 +191,14 @@ public sealed class BundleTests : IDisposable
         AssertComplete();
     }
 
+    [Fact]
+    public void A_server_may_have_no_bundles()
+    {
+        _files[Catalogue] = "revision,0\n"u8.ToArray();
+        Assert.Null(Check());
+        Assert.True(AssetBundleSystem.IsComplete());
+    }
+
     [Theory]
     [InlineData("damaged")]
     [InlineData("cut")]

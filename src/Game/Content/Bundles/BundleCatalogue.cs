@@ -25,7 +25,7 @@ public sealed class BundleCatalogue
     /// <exception cref="FormatException">The text isn't a catalogue, but an error page for example.</exception>
     public static BundleCatalogue Parse(byte[] file)
     {
-        var revision = 0;
+        int? revision = null;
         var lines = new List<Line>();
         foreach (var text in Encoding.ASCII.GetString(file).Split('\n', StringSplitOptions.RemoveEmptyEntries))
         {
@@ -45,8 +45,8 @@ public sealed class BundleCatalogue
             lines.Insert(line.Name == AppConfig.ASSET_BUNDLE_UNIT ? 0 : lines.Count, line);
         }
 
-        return lines.Count == 0 && revision == 0 ? throw new FormatException("The catalogue is empty.")
-            : new BundleCatalogue(revision, lines);
+        return lines.Count == 0 && revision is null ? throw new FormatException("The catalogue is empty.")
+            : new BundleCatalogue(revision ?? 0, lines);
     }
 
     public sealed record Line(string Name, int Version, uint Checksum, long Size, string Dependencies, string Recipe)
