@@ -14,6 +14,9 @@ public sealed class REPLAY_DATA
     /// <summary>Number of the row with the bosses that two players fought together; 0 when players fought each other.</summary>
     public int m_TagMatchBattleLevel;
 
+    /// <summary>The row itself, as it was in that battle.</summary>
+    public M_TAG_MATCH_DATA? m_TagMatchData;
+
     /// <summary>The chance battle, if it was one.</summary>
     public M_CHANCE_SYSTEM m_M_CHANCE_DATA = new();
 

@@ -77,7 +77,7 @@ public sealed class ReplayTests : OfflineGameTests
     [Fact]
     public void A_recording_that_is_damaged_or_out_of_date_is_refused()
     {
-        AppManager.GameData.Battle = new ChosenBattle(Duel());
+        AppManager.GameData.Battle = new ChosenBattle(Duel("2"));
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
         var text = Recording();
@@ -89,6 +89,12 @@ public sealed class ReplayTests : OfflineGameTests
         row.m_HPMaster++;
         Assert.Null(ReplayUtils.LoadData(text));
         row.m_HPMaster--;
+
+        // So has the boss.
+        var boss = Scene.Plan.TagMatch.Row.BOSS[0];
+        boss.LV++;
+        Assert.Null(ReplayUtils.LoadData(text));
+        boss.LV--;
     }
 
     [Fact]

@@ -17,6 +17,7 @@ public static class ReplayUtils
         m_Seed = plan.Settings.Seed,
         m_StageID = plan.StageID,
         m_TagMatchBattleLevel = plan.TagMatch?.Row.No ?? 0,
+        m_TagMatchData = plan.TagMatch?.Row,
         m_M_CHANCE_DATA = plan.Chance,
         m_PlayerNum_Human = plan.Seats.Count(seat => seat.Type == eGameMode.HUMAN),
         m_UserData = [.. plan.Seats.Select(Describe)],
@@ -58,7 +59,7 @@ public static class ReplayUtils
         && Enum.IsDefined(data.m_BattleType)
         && IsWatchable(data.m_BattleType)
         && M_STAGE_LIST.Instance.FindID(data.m_StageID) is not null
-        && (data.m_TagMatchBattleLevel == 0 || M_TAG_MATCH_DATA_DICT.Instance.Find(data.m_TagMatchBattleLevel) is not null)
+        && (data.m_TagMatchBattleLevel == 0 || IsAsInTables(data.m_TagMatchBattleLevel, data.m_TagMatchData))
         && data.m_UserData.Length == 2 * PlayersPerTeam(data)
         && data.m_UserData.Select((setup, no) => setup is not null && IsAsInTables(setup, no >= data.m_PlayerNum_Human)).All(isSame => isSame);
 
@@ -72,6 +73,9 @@ public static class ReplayUtils
         var recorded = azSerializer.Serialize(setup);
         return setup.TakeParamFromTables(isComputer) && azSerializer.Serialize(setup) == recorded;
     }
+
+    private static bool IsAsInTables(int no, M_TAG_MATCH_DATA? bosses) =>
+        M_TAG_MATCH_DATA_DICT.Instance.Find(no) is { } row && azSerializer.Serialize(row) == azSerializer.Serialize(bosses);
 
     private static BattlePlan MakePlan(REPLAY_DATA data)
     {
