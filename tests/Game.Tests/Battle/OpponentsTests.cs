@@ -64,7 +64,13 @@ public sealed class OpponentsTests : OfflineGameTests
         var rules = AppManager.Server.Rules;
         AppManager.Server.Rules = call => WithTeamChance(rules(call));
         var (opponent, exchange) = Meet();
+
+        // Other servers' bosses may have no stage of their own.
+        var row = M_TAG_MATCH_DATA_DICT.Instance.Get(1);
+        (var stage, row.StageID) = (row.StageID, 0);
         var battle = Begin(opponent, exchange);
+        row.StageID = stage;
+        Assert.Equal(AppManager.GameData.Battle.Room.m_GameStage, battle.Plan.StageID);
 
         Assert.Equal(
             [AppManager.GameData.PlayerName, "Hugo"],

@@ -207,8 +207,9 @@ internal sealed class BattlePreparation
                 ? ReplayMode.RECORD_REPLAY : ReplayMode.NO_REPLAY,
         },
         StageID = _terms.Tutorial?.StageID
-            ?? _tagMatch?.Row.StageID
-            ?? (_room.m_BattleType == eBattleType.EVENT_DURN ? _terms.Opponent!.StageID : _room.m_GameStage),
+            ?? (_tagMatch is { Row.StageID: > 0 and var stage } ? stage
+                : _room.m_BattleType == eBattleType.EVENT_DURN ? _terms.Opponent!.StageID
+                : _room.m_GameStage),
         LocalPlayerNo = _ownNo,
         Story = _terms.Story,
         Tutorial = _terms.Tutorial,
