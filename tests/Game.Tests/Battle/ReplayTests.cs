@@ -82,7 +82,10 @@ public sealed class ReplayTests : OfflineGameTests
         Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
         var text = Recording();
         Assert.NotNull(ReplayUtils.LoadData(text));
-        Assert.All(["", "x", text[..(text.Length / 2)], text[1..]], damaged => Assert.Null(ReplayUtils.LoadData(damaged)));
+        Assert.True(azSerializer.TryUnpack<REPLAY_DATA>(text, out var data, limit: 1024 * 1024));
+        data.m_M_CHANCE_DATA.m_WinTypeArray = null;
+        Assert.All(
+            ["", "x", text[..(text.Length / 2)], text[1..], azSerializer.Pack(data)], damaged => Assert.Null(ReplayUtils.LoadData(damaged)));
 
         // The unit has become stronger since the recording.
         var row = M_UNIT_PARAM_DICT.Instance.Find(Scene.Plan.Seats[0].Units[^1].ID);

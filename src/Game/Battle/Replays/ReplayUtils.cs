@@ -54,7 +54,9 @@ public static class ReplayUtils
     private static UNIT_INFO Copy(UNIT_INFO unit) => new() { m_UnitData = unit.Data };
 
     private static bool IsPlayable(REPLAY_DATA data) =>
-        data is { m_UserData: not null, m_M_CHANCE_DATA: not null, m_TakeOverTicks: not null, replayRecord: not null }
+        data is { m_UserData: not null, m_TakeOverTicks: not null, replayRecord: not null }
+        && data.m_M_CHANCE_DATA is { m_BgmName: not null, m_JingleWin: not null }
+            and { m_WinTypeArray: not null, m_WinIDArray: not null, m_WinNumArray: not null }
         && data.m_Ver == VersionManager.Battle
         && Enum.IsDefined(data.m_BattleType)
         && IsWatchable(data.m_BattleType)
