@@ -202,6 +202,9 @@ public sealed partial class RelayConnectManager : Component
         [GAME_STAGE] = Text(own.m_GameStage),
         [SEED] = Text(own.m_Seed),
         [SINGLE_PLAY] = Battle.m_SinglePlay ? "1" : "0",
+
+        // Another server's relay may not add it.
+        [OWNER_ID] = Text(GameData.UserID),
         [ACCEPTANCE] = OPEN,
     };
 
