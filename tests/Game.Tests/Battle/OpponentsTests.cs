@@ -78,6 +78,7 @@ public sealed class OpponentsTests : OfflineGameTests
         Assert.All(battle.m_DefTeam.m_PlayerList, player => Assert.True(Assert.Single(player.m_BattleUnitList).IsKing));
         var boss = battle.Context.BackTeam.GetTeamLeader().GetKing();
         Assert.True(boss.IsBoss);
+        Assert.Equal(boss.m_UnitInfo.ParamBase.GetName(), battle.m_UnitViews.Find(boss).m_LevelName.Text);
         Assert.Equal(battle.Plan.Seats.Select(seat => seat.Units.Count), exchange.Setups.Select(setup => 3 + setup.m_unit_Info_List.Count));
     }
 

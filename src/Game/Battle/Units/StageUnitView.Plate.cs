@@ -110,7 +110,7 @@ public sealed partial class StageUnitView
             m_LevelName.Node.LocalPosition = m_LevelName.Node.LocalPosition with { X = NameAlone };
         }
 
-        if (Unit.IsKing && (Unit.Context.HasPartners || (IsOfTale && !IsOwnSide)))
+        if (Unit.IsKing && ((Unit.Context.HasPartners && !Unit.IsBoss) || (IsOfTale && !IsOwnSide)))
         {
             m_LevelName.Text = _scene.Plan.Seats[Unit.m_Player.m_PlayerNo].Name;
         }
