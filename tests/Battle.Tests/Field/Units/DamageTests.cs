@@ -100,6 +100,17 @@ public sealed class DamageTests
     }
 
     [Fact]
+    public void A_unit_that_never_had_hit_points_leaves_after_a_second()
+    {
+        var unit = Put(_battle.Front, 0, hp: 0);
+        _battle.Tick(30);
+        Assert.True(unit.IsAlive());
+
+        _battle.CarryOut(3);
+        Assert.False(unit.IsAlive());
+    }
+
+    [Fact]
     public void The_first_substitute_in_range_takes_the_hit()
     {
         var victim = Put(_battle.Front, 0);

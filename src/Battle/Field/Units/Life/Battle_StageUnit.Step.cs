@@ -86,6 +86,10 @@ public sealed partial class Battle_StageUnit
         _physicsObject?.SetTransform(m_Pos);
         UpdateTapRecharge();
         UpdateMoveControl();
+        if (m_HpNow <= 0 && !m_DebugInvincible)
+        {
+            UpdateDeadFrames();
+        }
     }
 
     /// <summary>Counts down by one tick, but not below 0.</summary>
@@ -195,7 +199,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    /// <summary>The same for a lost removal command.</summary>
+    /// <summary>The same for a lost removal command. A unit that never had hit points leaves, too.</summary>
     private void UpdateDeadFrames()
     {
         if (++_deadFrameCounter > DeadTicksBeforeSelfDelete)
