@@ -43,7 +43,7 @@ public sealed partial class StageUnitView
 
     private void UpdateFeature()
     {
-        var isNew = IsWaiting && Unit.m_MoveWaitTime > 0 && Unit.m_Player != _scene.m_MyPlayer;
+        var isNew = IsWaiting && Unit.m_MoveWaitTime > 0 && Unit.m_Player != _scene.m_MyPlayer && !_scene.IsReplay;
         m_Match.LocalPosition = m_Match.LocalPosition with { Y = IsCrowded ? MatchInCrowd : MatchAboveHead };
         m_Match.LocalScale = IsCrowded ? new Vector3(SmallMatch, SmallMatch, 1) : Vector3.One;
         m_Feature.Node.Active = (isNew || (_isJudged && !IsCrowded)) && !Unit.IsSpecialUnit
