@@ -154,6 +154,22 @@ public sealed class StoryFaceTests : OfflineGameTests
         Assert.True(window.bg.Single(layer => layer.Node.Active).mainTexture == window.FindImage("castle"));
     }
 
+    [Fact]
+    public void Looping_sounds_end_with_their_page()
+    {
+        OpenStory();
+        Scene_Scenario.SetScenarioEpisode(SERVER_TASK_SCENARIO.OwnStory, 1, 1, Scene_Scenario.WholeEpisode, "");
+        Until(() => Scene_Scenario.IsInstance && Scene_Scenario.Instance.IsStepExec);
+        var window = Scene_Scenario.Instance.m_EventWindow;
+        window.PlaySE("@units/se_un_fire", 1, loop: true);
+        var sound = window.soundNode.Children[^1];
+        Run(1);
+        Assert.True(sound.IsAlive());
+        _game.Tap("nextBtn");
+        Run(1);
+        Assert.False(sound.IsAlive());
+    }
+
     [Theory]
     [InlineData("Btn_Yes", new[] { nameof(Menu_Profile_UnitWindow), nameof(Menu_EpisodeWindow) })]
     [InlineData("Btn_No", new[] { nameof(Menu_EpisodeWindow) })]

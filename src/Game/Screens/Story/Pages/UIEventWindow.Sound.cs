@@ -94,7 +94,8 @@ public sealed partial class UIEventWindow
     /// <summary>Renames the fading sound, so that it isn't mistaken for the next one of its name.</summary>
     private void FadeOut(string name, string fading, float fadeTime)
     {
-        if (soundNode.Find(name) is { } sound)
+        // Not Find: a sound's name may contain slashes.
+        if (soundNode.FindDeep(name) is { } sound)
         {
             sound.Name = fading;
             sound.Get<SoundPlay>().StopFade(fadeTime);
