@@ -54,6 +54,15 @@ public sealed class FirstStepsTests : OfflineGameTests
         FollowWhile(() => Stage != next);
     }
 
+    /// <summary>Other servers may give beginners less than a whole deck.</summary>
+    [Fact]
+    public void Lessons_need_no_whole_deck()
+    {
+        _game.ComeAs(eTutorial.CLASSUP_REWARD, 0, (player, _) => player.Data.m_T_DECK[0].m_UnitIDJson = "[10,17,37,0,0,0,0,0]");
+        OpenHome();
+        FollowWhile(() => Stage != eTutorial.CLASSUP_END);
+    }
+
     [Fact]
     public void Lessons_can_be_skipped_and_unlock_the_home()
     {

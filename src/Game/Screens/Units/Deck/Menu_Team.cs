@@ -123,9 +123,10 @@ public sealed partial class Menu_Team : Menu_CubeBase
     /// <summary>Opens the growth page of a deck unit, for lessons that continue there.</summary>
     public void OpenTutorialUnit()
     {
-        const int place = 6;
+        // Some servers give beginners fewer.
+        const int usual = 7;
         Menu_Profile_UnitWindow.SetCurrentTab(Menu_Profile_UnitWindow.GrowthTab);
-        OpenUnit(User.FindHaveUnitID(User.GetSelectedDeckUnitID(place))!, []);
+        OpenUnit(User.GetDeckSelect().m_UnitID.Take(usual).Select(User.FindHaveUnitID).Last(unit => unit is not null)!, []);
     }
 
     public void RefreshDeckName() => m_Deck_Dropdown.SetOptions(User.m_T_DECK.Select((deck, i) => $"{i + 1}. {deck.GetName()}"));
