@@ -39,6 +39,13 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void A_text_whose_pages_nobody_can_turn_is_shown_whole_with_any_name()
+    {
+        _guide.Play(Event_Battle_Guide.eAnimType.TOUCH_MESSAGE, "hint", "rita@home");
+        Assert.Equal("rita@home pages\nThe last", Shown);
+    }
+
+    [Fact]
     public void A_hint_that_replaces_another_is_closed_once()
     {
         _guide.Play(Event_Battle_Guide.eAnimType.MASK_MESSAGE, "hint", 1);

@@ -208,7 +208,16 @@ public sealed partial class Event_Battle_Guide : Component
 
     private void MessageSet(eAnimType type, string messageKey, object value)
     {
-        _pageText = M_MESSAGE_MULTI_DICT.GetText(messageKey, value).Split(PageEnd);
+        var text = M_MESSAGE_MULTI_DICT.GetText(messageKey);
+
+        // No tap turns the pages of notices, nor while a hand shows what to do.
+        if (type <= eAnimType.TOUCH_MESSAGE)
+        {
+            text = text.Replace(PageEnd, '\n');
+        }
+
+        // Filled in last, because a player's name may contain the sign that ends a page.
+        _pageText = Array.ConvertAll(text.Split(PageEnd), page => TextFormat.Fill(page, value));
         _pageCount = 0;
         m_Text_List[(int)type].Text = _pageText[0];
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
