@@ -286,6 +286,30 @@ public sealed class FriendWindowTests : OfflineGameTests
         Assert.Equal("Given", Bubble(window, request).m_BtnR.GetBelow<Label>().Text);
     }
 
+    /// <summary>Each server has its own numbers for why it refuses.</summary>
+    [Theory]
+    [InlineData(true, "You have given a great deal today.")]
+    [InlineData(false, "This request has already ended.")]
+    public void A_refused_donation_says_why(bool isText, string reason)
+    {
+        var window = OpenFriends();
+        Choose(Page<Menu_FriendGroup_TimeLine>(window), "Requests");
+        if (!isText)
+        {
+            M_MESSAGE_MULTI_DICT.UI.GetDictionary().Remove("mesFriend_ItemRequest_error_04");
+        }
+
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call => rules(call) is var answer && call.GetValueOrDefault(AppConfigParam.MODE) == "Donation"
+            ? answer with { Data = """{"m_state":2}""" }
+            : answer;
+        Bubble(window, "Wanted: Melee chip!").Click_ButtonR();
+        Run(1);
+        _game.Tap("Btn_Yes");
+        Run(1);
+        Assert.StartsWith(reason, Home.GetPopupNode().GetBelow<Menu_MessagePopup>().m_Message.Text);
+    }
+
     [Fact]
     public void Older_entries_load_near_the_lists_end()
     {

@@ -137,12 +137,15 @@ public sealed partial class Menu_FriendTimelineContent
 
     private void Items(Action<SERVER_TASK_FRIEND_REQUEST_ITEM> request)
     {
+        const string givenMost = "mesFriend_ItemRequest_error_04";
         var call = new SERVER_TASK_FRIEND_REQUEST_ITEM();
         request(call);
         _groupRoot.Ask(call, answer => Finish(answer.m_RewardBindList, answer.m_state switch
         {
             0 => null,
-            SERVER_TASK_FRIEND_REQUEST_ITEM.GivenMost => "mesFriend_ItemRequest_error_04",
+
+            // Servers without a text for it mean something else.
+            SERVER_TASK_FRIEND_REQUEST_ITEM.GivenMost when M_MESSAGE_MULTI_DICT.IsText(givenMost) => givenMost,
             _ => "mesFriend_ItemRequest_error_01",
         }));
     }
