@@ -18,9 +18,10 @@ public sealed class Menu_RequestWindow : Menu_PopupWindowBase
     public Label m_Text_Line_2;
     public Image_Change m_Btn_Recive;
 
-    /// <summary>Explains the day's special items.</summary>
+    /// <summary>Names the day's special items, and explains them if there is a text for that.</summary>
     public PresetHelpWindow m_Special;
 
+    public Node m_SpecialSign;
     public Label m_SpecialText;
     public ShortList m_ContentList;
 
@@ -38,6 +39,7 @@ public sealed class Menu_RequestWindow : Menu_PopupWindowBase
             var key = string.Create(CultureInfo.InvariantCulture, $"mesFriend_ItemRequest_Cat_{special:D2}");
             m_SpecialText.Text = Text(key);
             m_Special.SetMessage(key, key + "_info");
+            m_Special.Enabled = m_SpecialSign.Active = M_MESSAGE_MULTI_DICT.IsText(key + "_info");
         }
 
         UpdateRequest();
