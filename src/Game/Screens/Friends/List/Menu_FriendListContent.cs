@@ -39,7 +39,8 @@ public sealed class Menu_FriendListContent : Component
         T_FRIEND.eStatus.FRIEND => 0,
         T_FRIEND.eStatus.APPLYING => 1,
         T_FRIEND.eStatus.PENDING => 2,
-        _ => 3,
+        T_FRIEND.eStatus.NONE => 3,
+        _ => m_Node_List.Length,
     };
 
     public void Setup(Menu_FriendWindow window, FRIEND_DATA friend)
