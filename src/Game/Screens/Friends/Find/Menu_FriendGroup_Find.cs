@@ -79,6 +79,12 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
 
     protected override void OnCreate()
     {
+        // Servers for development may also find players by other texts than their code.
+        if (AppConfig.cServerType is not (eServerType.XQV or eServerType.CBT or eServerType.PROD))
+        {
+            m_InputText.Kind = TextKind.Any;
+        }
+
         m_Info.Text = M_MESSAGE_MULTI_DICT.GetText(Deployment.IsPrivate ? "mesFriend_Find_Alone" : "mesFriend_Find_Info");
         ShowFound(null);
         m_TabList.Show(0);
