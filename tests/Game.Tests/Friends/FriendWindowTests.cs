@@ -34,16 +34,17 @@ public sealed class FriendWindowTests : OfflineGameTests
         Assert.True(items.m_Names.Node.ActiveInTree);
     }
 
-    /// <param name="isTold">Whether the answer repeats the friend.</param>
+    /// <param name="data">The answer of a server that doesn't repeat the friend.</param>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void An_accepted_friend_appears_on_every_page(bool isTold)
+    [InlineData(null)]
+    [InlineData("""{"m_State":0}""")]
+    [InlineData("""{"m_State":0,"m_FRIEND_DATA":{"m_T_FRIEND":[]}}""")]
+    public void An_accepted_friend_appears_on_every_page(string data)
     {
         var window = OpenFriends();
         var rules = AppManager.Server.Rules;
-        AppManager.Server.Rules = call => rules(call) is var answer && !isTold && call.GetValueOrDefault(AppConfigParam.MODE) == "Push"
-            ? answer with { Data = "{\"m_State\":0}" }
+        AppManager.Server.Rules = call => rules(call) is var answer && data is not null && call.GetValueOrDefault(AppConfigParam.MODE) == "Push"
+            ? answer with { Data = data }
             : answer;
         var friends = AppManager.UserData.m_FRIEND_INFO.m_NumFrined;
         Turn(window, List);

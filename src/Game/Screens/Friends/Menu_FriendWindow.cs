@@ -191,8 +191,8 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
         request(call);
         Ask(call, answer =>
         {
-            // The player has already been told why the server refused.
-            if (answer is { m_State: 0, m_FRIEND_DATA: { } friend })
+            // The player has already been told why the server refused. Some servers answer with an empty record.
+            if (answer is { m_State: 0, m_FRIEND_DATA: { m_T_FRIEND.m_ToUserID: not 0 } friend })
             {
                 Circle.MoveFriendData(friend);
                 ShowFriends();
