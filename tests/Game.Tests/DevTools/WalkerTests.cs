@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
@@ -41,6 +42,22 @@ public sealed class WalkerTests : OfflineGameTests
         Assert.False(picture.FlipX);
         Run(20);
         Assert.True(Vector2.Distance(walker.Place, new Vector2(-1, 0)) < 0.01f, $"{walker.Place}");
+    }
+
+    [Fact]
+    public void A_floating_unit_without_pictures_or_times_for_walking_shows_its_icon()
+    {
+        AppPlayerPrefs.Data.m_Option_UnitBandle = false;
+        _game.Open("UnitTest");
+        var figure = Scene_UnitTest.Instance.m_Walkers.Single().m_SprChara;
+        var unit = M_UNIT_PARAM_DICT.Instance.Get(10).Clone();
+        unit.m_UnitID = 9999;
+        M_UNIT_ANIM_DICT.Instance.GetDictionary().Add(9999, new M_UNIT_ANIM { m_Walk = [], m_FloatingHeight = 1 });
+        figure.LoadSprites(unit);
+        _game.Frames(2);
+
+        Assert.Equal(1, figure.Node.LocalPosition.Y, 0.2f);
+        Assert.Equal(unit.m_Size, figure.Node.LocalScale.Y);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -49,6 +50,10 @@ public static class SheetFrames
 
     /// <summary>Whether the unit has no sheet and shows its icon instead.</summary>
     public static bool IsIcon(Sprite[] sheet) => sheet.Length < 2;
+
+    /// <summary>The scale of a unit's frames. Icons only exist in high resolution.</summary>
+    public static float ScaleOf(Sprite[] sheet, M_UNIT_PARAM row) =>
+        row.GetSpriteSize(IsIcon(sheet) || AppConfig.ASSET_BUNDLE_UNIT_SWITCH == AppConfig.ASSET_BUNDLE_UNIT_HIGH);
 
     /// <param name="anchor">The row's value, which is for a whole sheet.</param>
     public static float AnchorOf(Sprite[] sheet, float anchor) => IsIcon(sheet) ? AnchorOfIcon : anchor;

@@ -47,10 +47,7 @@ public sealed partial class StageUnitView
         _unitAnim = M_UNIT_ANIM_DICT.Instance.Find(_costume) ?? Unit.m_StageUnitAnimI.m_UnitAnim;
         _spritesWalk = AppManager.Resource.LoadUnitAnims(_costume, "anim_walk");
         _spritesAttack = AppManager.Resource.LoadUnitAnims(_costume, "anim_attack");
-
-        // Icons only exist in high resolution.
-        var isHigh = SheetFrames.IsIcon(_spritesWalk) || AppConfig.ASSET_BUNDLE_UNIT_SWITCH == AppConfig.ASSET_BUNDLE_UNIT_HIGH;
-        var size = Unit.m_CurrentUnitParam.GetSpriteSize(isHigh);
+        var size = SheetFrames.ScaleOf(_spritesWalk, Unit.m_CurrentUnitParam);
         m_SprCharaSize.LocalScale = new Vector3(size, size, 1);
         ForgetRows();
     }

@@ -45,9 +45,9 @@ public sealed class Battle_TestUnitAnim : Component
         Log.Info($"json={JsonConvert.SerializeObject(_unitAnim)}");
         _spritesWalk = AppManager.Resource.LoadUnitAnims(row.m_UnitID, "anim_walk");
         _spritesAttack = AppManager.Resource.LoadUnitAnims(row.m_UnitID, "anim_attack");
-        _animTimerMax = SheetFrames.Length(_unitAnim.m_Walk);
+        _animTimerMax = SheetFrames.Length(_unitAnim.m_Walk) is > 0 and var cycle ? cycle : 1;
         (_attack, _animTimer, _rotate) = (false, 0, 180);
-        var size = row.GetSpriteSize(AppConfig.ASSET_BUNDLE_UNIT_SWITCH == AppConfig.ASSET_BUNDLE_UNIT_HIGH);
+        var size = SheetFrames.ScaleOf(_spritesWalk, row);
         Node.LocalScale = new Vector3(size, size, 1);
         CalcOfs();
         UpdateAnimSprite(0);

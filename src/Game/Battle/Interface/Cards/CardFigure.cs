@@ -37,7 +37,7 @@ public sealed class CardFigure : Component
 
         var animation = M_UNIT_ANIM_DICT.Instance.Find(unitID) ?? new M_UNIT_ANIM();
         var sprite = m_Picture.Sprite = frames[LooksUp];
-        var size = row.GetSpriteSize(AppConfig.ASSET_BUNDLE_UNIT_SWITCH == AppConfig.ASSET_BUNDLE_UNIT_HIGH);
+        var size = SheetFrames.ScaleOf(frames, row);
         var height = sprite.FullSize.Y / sprite.PixelsPerUnit;
         m_Size.LocalScale = new Vector3(size, size, 1);
         var lift = MathF.Max(animation.m_FloatingHeight, 0);
