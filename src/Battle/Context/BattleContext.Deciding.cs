@@ -20,8 +20,8 @@ public sealed partial class BattleContext
     /// <summary>Whether the computer plays for the local player.</summary>
     public bool IsAutoBattle { get; set; }
 
-    /// <summary>Whether computer players are active at this client.</summary>
-    public bool IsAIExec { get; set; } = AppGlobalParam.m_AIExec;
+    /// <summary>Whether computer players are active. In shared battles they always are: every client computes the same ones.</summary>
+    public bool IsAIExec { get => field || IsShared; set; } = AppGlobalParam.m_AIExec;
 
     /// <summary>Off until the tutorial has explained healing; until then the computer taps no units.</summary>
     public bool m_TutorialHealExecFlg { get; set; } = true;

@@ -48,6 +48,19 @@ public sealed class LeavingTests
         Assert.True(left[0].Context.Ticks > 1200, $"{left[0].Context.Ticks} ticks");
     }
 
+    /// <summary>Otherwise the battles would diverge, and end for everybody.</summary>
+    [Fact]
+    public void The_computer_replaces_a_player_even_where_a_developer_has_switched_it_off()
+    {
+        var room = new FakeRoom(clients: 4, delay: ShortLine);
+        var clients = LockstepClient.JoinFour(room, seed: 3);
+        clients[0].Context.IsAIExec = false;
+        LockstepClient[] left = [clients[0], .. clients[2..]];
+        Go(Way.SendsExitNotice, room, clients[1], left);
+        LockstepClient.Run(room, left, steps: 500);
+        Assert.All(left, client => Assert.False(client.Context.EndOfTheMatch));
+    }
+
     /// <summary>Otherwise the player would fight on alone, and could take the victory.</summary>
     [Fact]
     public void A_player_given_up_by_several_others_leaves_the_room()
