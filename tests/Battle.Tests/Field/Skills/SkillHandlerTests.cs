@@ -85,6 +85,18 @@ public sealed class SkillHandlerTests
     }
 
     [Theory]
+    [InlineData(SkillExec.Hiding)]
+    [InlineData(SkillExec.APPEAR_ATTACK)]
+    public void A_skill_that_calls_a_unit_ends_like_others_if_its_caster_has_none(SkillExec exec)
+    {
+        var skill = Cast(row => row.m_FinishExecFunc = [TestSkill.Func(exec)]);
+        _battle.Tick(5);
+
+        Assert.False(skill.IsAlive());
+        Assert.Equal([_battle.FrontKing, _caster], _battle.Front.m_BattleUnitList);
+    }
+
+    [Theory]
     [InlineData(SkillExec.TAP_ZANTETSU_KEN, 1000, 500)]
     [InlineData(SkillExec.TAP_ZANTETSU_KEN, 1, 1)]
     [InlineData(SkillExec.SetItemConfusionTime, 1000, 500)]
@@ -177,7 +189,8 @@ public sealed class SkillHandlerTests
         Assert.Equal(["start", "landing", "hit"], _recorder.FreeEffects);
     }
 
-    private void Cast(Action<M_SKILL_DATA> change) => TestSkill.Cast(_caster, _target.m_Pos, _target, _target.m_Pos, 1, 0, change);
+    private Battle_StageSkill Cast(Action<M_SKILL_DATA> change) =>
+        TestSkill.Cast(_caster, _target.m_Pos, _target, _target.m_Pos, 1, 0, change);
 
     private static Battle_StageUnit Put(Battle_Player player, float y) =>
         TestBattle.Put(

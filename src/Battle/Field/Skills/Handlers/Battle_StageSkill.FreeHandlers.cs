@@ -41,6 +41,7 @@ public sealed partial class Battle_StageSkill
             case SkillExec.BowAEnd: Context.Show.PlaySE("SE_BT_attack_020009_damage"); break;
             case SkillExec.DamageSpearB: AwaitSpear(); break;
             case SkillExec.DamageSpearBFinish: Context.Show.PlaySE(nameof(eBTSEID.SE_BT_death_unit)); break;
+            case SkillExec.Hiding or SkillExec.APPEAR_ATTACK when CasterRow.m_SubUnitID == 0: break;
             case SkillExec.Hiding: FadeIntoSubUnit(); break;
             case SkillExec.APPEAR_ATTACK:
                 m_StageUnit.m_Player.SyncAddStageUnit(SubUnitHere());
