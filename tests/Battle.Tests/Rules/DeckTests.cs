@@ -42,6 +42,23 @@ public sealed class DeckTests
     }
 
     [Fact]
+    public void A_card_that_calls_units_without_a_row_fights_alone()
+    {
+        var card = TestBattle.Card(row =>
+        {
+            (row.m_SecondAttackType, row.m_SecondAttackTiming) = (SecondAttackType.SECOND_ATTACK_SUBUNIT_HISO, 0.1f);
+            row.m_SecondAttackSubUnitCount = 1;
+            row.m_SubUnitID = row.m_SecondAttackSubUnitID = row.m_TapSkillSubUnitID = row.m_DeadSkillSubUnitID = 987654;
+        });
+
+        _battle.Front.AddEntryUnits([card]);
+        var unit = TestBattle.Put(_battle.Front, new Vec2(0, -1), card);
+        _battle.Tick(40);
+
+        Assert.Equal([_battle.FrontKing, unit], _battle.Front.m_BattleUnitList);
+    }
+
+    [Fact]
     public void A_replay_pays_for_cards_and_moves_them()
     {
         _battle.Front.SetStageUnit(_battle.Front.m_BattleDeck[2], new Vec2(0, -2));

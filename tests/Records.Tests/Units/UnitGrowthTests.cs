@@ -35,11 +35,11 @@ public class UnitGrowthTests
             m_AttackPower = 50,
             m_MoveSpeed = 1,
             m_ClassID = 1,
-            m_TapSkillSubUnitID = 20110035,
-            m_LevelUp_StatusTable = "*:2:1.1:m_AttackPower\n*:1:1.1:m_MoveSpeed\n+:9:1:m_TapSkillSubUnitID"
+            m_HPMaster = 20110035,
+            m_LevelUp_StatusTable = "*:2:1.1:m_AttackPower\n*:1:1.1:m_MoveSpeed\n+:9:1:m_HPMaster"
         };
         var grown = Info(row, level: 6).ParamCalc;
-        Assert.Equal((60, 20110035), (grown.m_AttackPower, grown.m_TapSkillSubUnitID));
+        Assert.Equal((60, 20110035), (grown.m_AttackPower, grown.m_HPMaster));
         Assert.Equal(1.6105102f, grown.m_MoveSpeed);
     }
 

@@ -88,6 +88,10 @@ public sealed partial class UNIT_INFO
         StepupData.CalcUpdate_UnitParam_FromClass(row, m_UnitData.m_ClassID - m_UnitParam_Base.m_ClassID);
         StepupData.CalcUpdate_UnitParam_FromLevel(row, m_UnitData.m_Level);
         StepupData.CalcUpdate_UnitParam_FromSkill(row, m_UnitData.m_Skill);
+        row.m_SubUnitID = KnownOrNone(row.m_SubUnitID);
+        row.m_SecondAttackSubUnitID = KnownOrNone(row.m_SecondAttackSubUnitID);
+        row.m_TapSkillSubUnitID = KnownOrNone(row.m_TapSkillSubUnitID);
+        row.m_DeadSkillSubUnitID = KnownOrNone(row.m_DeadSkillSubUnitID);
         m_UnitParam_Calc = row;
     }
 
@@ -134,6 +138,9 @@ public sealed partial class UNIT_INFO
         unit.m_UnitID = m_UnitParam_Calc.m_UnitID;
         return Create(unit, m_RootUnitID);
     }
+
+    /// <summary>A server's rows may call units that its table doesn't have.</summary>
+    private static int KnownOrNone(int unitID) => M_UNIT_PARAM_DICT.Instance.IsID(unitID) ? unitID : 0;
 
     private static UNIT_INFO Create(T_UNIT_DATA unit, int rootUnitID)
     {
