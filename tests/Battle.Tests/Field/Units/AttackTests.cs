@@ -189,6 +189,21 @@ public sealed class AttackTests
     }
 
     [Fact]
+    public void A_summoner_that_another_unit_turned_into_summons_too()
+    {
+        var summoner = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values
+            .First(row => row.m_SecondAttackType == SecondAttackType.SECOND_ATTACK_SUBUNIT_HISO);
+        var card = TestBattle.Card(row => row.m_TapSkillSubUnitID = summoner.m_UnitID);
+        _battle.Front.AddEntryUnits([card]);
+
+        var unit = TestBattle.Put(_battle.Front, new Vec2(0, -1), card.CreateSubUnitInfo(nameof(M_UNIT_PARAM.m_TapSkillSubUnitID)));
+        unit.m_SubUnitTimming = 0.1f;
+        _battle.Tick(40);
+
+        Assert.Contains(_battle.Front.m_BattleUnitList, other => other.m_UnitInfo.ID == summoner.m_SecondAttackSubUnitID);
+    }
+
+    [Fact]
     public void A_summoner_whose_row_names_nobody_fights_and_falls_like_others()
     {
         var unit = Put(_battle.Front, new Vec2(0, -0.2f), row =>
