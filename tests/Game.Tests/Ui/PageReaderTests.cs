@@ -13,6 +13,7 @@ public sealed class PageReaderTests
     [InlineData("<p>Now <s>500</s> 300</p>", "Text:Now 500 300")]
     [InlineData("<li><p>one</p><p>two</p></li>", "Item:one\ntwo")]
     [InlineData("<a href=\"#\"><img alt=\"To the shop\"></a>", "Link:To the shop>#")]
+    [InlineData("<h2><a name=\"shop\"></a>Shop</h2><a id=\"hats\">Hats</a>", "Heading:Shop", "Text:Hats")]
     [InlineData("<p>never closed<script>alert(1)</script>", "Text:never closed")]
     [InlineData("<p data-server=\"own\">Yours</p><div data-server=\"shared\"><p>Ours</p></div>", "Text:Yours")]
     public void Pages_are_split_into_blocks(string html, params string[] expected) =>

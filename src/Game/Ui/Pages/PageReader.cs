@@ -75,6 +75,10 @@ public static class PageReader
         || element.LocalName is "a" or "br" or "img" or "noscript" or "script" or "style" or "wbr"
         || (!element.Flags.HasFlag(NodeFlags.Special) && element.ChildNodes.All(IsInLine));
 
+    /// <summary>Without an address or a message it only marks a place on the page.</summary>
+    private static bool IsLink(IElement element) =>
+        element.LocalName == "a" && (element.HasAttribute("href") || element.HasAttribute(MessageAttribute));
+
     /// <summary>Links are placed below the text that contains them, large enough for a finger.</summary>
     private static void Add(List<PageBlock> blocks, ePageBlock kind, IEnumerable<INode> content)
     {
@@ -84,7 +88,7 @@ public static class PageReader
             blocks.Add(new PageBlock(kind, text));
         }
 
-        foreach (var link in content.OfType<IElement>().SelectMany(e => e.QuerySelectorAll("a").Prepend(e)).Where(e => e.LocalName == "a"))
+        foreach (var link in content.OfType<IElement>().SelectMany(e => e.QuerySelectorAll("a").Prepend(e)).Where(IsLink))
         {
             blocks.Add(new PageBlock(
                 ePageBlock.Link, TextOf(link.ChildNodes, isLink: true), link.GetAttribute("href") ?? "", link.GetAttribute(MessageAttribute) ?? ""));
@@ -113,7 +117,7 @@ public static class PageReader
                         text.Append(picture.GetAttribute("alt"));
                         break;
                     case IElement { LocalName: "noscript" or "script" or "style" }:
-                    case IElement { LocalName: "a" } when !isLink:
+                    case IElement element when !isLink && IsLink(element):
                         break;
                     case IElement child:
                         text.Append(text.Length == 0 || text[^1] == '\n' || IsInLine(child) ? "" : "\n");
