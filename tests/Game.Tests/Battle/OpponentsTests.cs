@@ -94,6 +94,20 @@ public sealed class OpponentsTests : OfflineGameTests
         Assert.Equal(4, Scene_Battle.Instance.Context.Players.Count(player => player.GetKing() is { IsBoss: false }));
     }
 
+    /// <summary>A server may name it in only one of its answers.</summary>
+    [Theory]
+    [InlineData("Matching", true)]
+    [InlineData("Start", false)]
+    public void The_answer_with_the_opponent_decides_whether_there_is_a_boss(string request, bool isThere)
+    {
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call => call.GetValueOrDefault("mod") == request ? WithTeamChance(rules(call)) : rules(call);
+        OpenHome();
+        Home.ClickBattleStart((int)eBattleType.ARENA);
+        Until(() => Scene_Battle.IsInstance && Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
+        Assert.Equal(isThere, Scene_Battle.Instance.Plan.TagMatch is not null);
+    }
+
     [Fact]
     public void Two_people_can_fight_in_teams_on_a_server_with_very_strong_computer_players()
     {

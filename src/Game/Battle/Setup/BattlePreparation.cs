@@ -83,7 +83,11 @@ internal sealed class BattlePreparation
         }
 
         yield return Wait.Until(() => start.IsStateOK);
-        Exchange.CheckBattleMode(TagMatchOf(start.m_CHANCE_DATA));
+        if (!IsLeader)
+        {
+            Exchange.CheckBattleMode(TagMatchOf(start.m_CHANCE_DATA));
+        }
+
         yield return Wait.Until(() => !Exchange.HasFailed);
         Tell("mesCom_WaitOpponentInfo");
         Plan = MakePlan(start);
