@@ -49,6 +49,20 @@ public sealed class BroughtUnitsTests
         Assert.Equal(isPossible, Brought(commonLevel: 7).IsPossible(setup));
     }
 
+    /// <summary>The relay may belong to a server that doesn't name them.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(7, false)]
+    public void Players_whose_units_are_unknown_are_believed_up_to_the_common_level(int commonLevel, bool isPossible)
+    {
+        var units = UnitsOf(Owned);
+        var setup = new SetupUserData { m_ID = 0, m_main_Info_List = units[..3], m_unit_Info_List = units[3..] };
+        var brought = Brought(commonLevel, owned: "");
+
+        Assert.Equal(isPossible, brought.IsPossible(setup));
+        Assert.True(brought.IsPossible(new SetupUserData { m_ID = 1, m_unit_Info_List = units[3..] }));
+    }
+
     /// <summary>Companions scatter with those of the same card.</summary>
     [Theory]
     [InlineData(0, true)]
@@ -63,8 +77,8 @@ public sealed class BroughtUnitsTests
     }
 
     /// <param name="commonLevel">Zero where everybody keeps their own levels.</param>
-    private static BroughtUnits Brought(int commonLevel) => new(
-        [new RelayMember { Units = Owned }],
+    private static BroughtUnits Brought(int commonLevel, string owned = Owned) => new(
+        [new RelayMember { Units = owned }],
         lent: [],
         id => commonLevel > 0 ? new UnitInfo { ID = id, CLASS_LV = 1, LV = commonLevel, SKILL_LV = 1 } : null);
 
