@@ -115,6 +115,33 @@ public sealed class PracticeBattleTests : OfflineGameTests
         Assert.True(Guide.IsEnd);
     }
 
+    /// <summary>Played too early, the card would be missing when the lesson asks for it.</summary>
+    [Fact]
+    public void While_a_lesson_asks_to_choose_a_card_none_can_be_played()
+    {
+        M_TUTORIAL_BATTLE_STAGE_DICT.Instance.Get("001").Script =
+        [
+            new TutorialScript { Command = "DECK_SELECT" },
+            new TutorialScript { Command = "DECK_SELECT_WAIT" },
+            new TutorialScript { Command = "WINDOW", Str1 = "mesTutorial_Battle_106" },
+            new TutorialScript { Command = "DECK_SELECT" },
+            new TutorialScript { Command = "DECK_PUT_WAIT" },
+        ];
+        Begin(1);
+        Run(1);
+        var card = Player.m_BattleDeck[0];
+        Drag(CardAt(0), OnField(new Vec2(0, -3)));
+        Run(1);
+        Assert.Same(card, Player.m_BattleDeck[0]);
+
+        Drag(CardAt(0));
+        ReadTo("mesTutorial_Battle_106");
+        Read();
+        Drag(CardAt(0), OnField(new Vec2(0, -3)));
+        Run(1);
+        Assert.NotSame(card, Player.m_BattleDeck[0]);
+    }
+
     [Theory]
     [InlineData("DEAD_WAIT")]
     [InlineData("UNIT_TAP_WAIT")]

@@ -98,6 +98,7 @@ public sealed partial class TutorialBattle
                 SetDeckPutEvent(row.ID, row.TAPEXEC);
                 break;
             case eTutorialCommand.DECK_SELECT_WAIT:
+                Hand.IsOnlyChoosing = true;
                 _waits = () => DeckSelectEvent(row);
                 break;
             default:
@@ -300,6 +301,7 @@ public sealed partial class TutorialBattle
             return true;
         }
 
+        Hand.IsOnlyChoosing = false;
         SwipOff();
         SetMask(row.SWMASK, row.SWTEX2);
         SetMaskTarget(row.SWMASK, row);

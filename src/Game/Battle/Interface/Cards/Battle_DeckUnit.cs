@@ -132,7 +132,7 @@ public sealed partial class Battle_DeckUnit : Component
 
     public void DragStart()
     {
-        var canBePlayed = CanBeTouched && Scene_Battle.Instance.Context.IsBattle;
+        var canBePlayed = CanBeTouched && !_deck.IsOnlyChoosing && Scene_Battle.Instance.Context.IsBattle;
         _isPulled = IsPressed && !canBePlayed;
         if (canBePlayed)
         {

@@ -42,6 +42,9 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
     /// <summary>Whether the selected card can't be deselected; the tutorial waits until it is played.</summary>
     public bool IsChoiceFixed { get; set; }
 
+    /// <summary>Whether cards can be selected, but not played yet; the tutorial waits until one is selected.</summary>
+    public bool IsOnlyChoosing { get; set; }
+
     /// <summary>Selects only this card for the player; null deselects the current one.</summary>
     public void SetSelected(Battle_DeckUnit? card)
     {
