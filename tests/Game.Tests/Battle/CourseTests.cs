@@ -108,6 +108,23 @@ public sealed class CourseTests : OfflineGameTests
         Until(Scene_Battle.eState.END);
     }
 
+    /// <summary>Some music comes with the game, the rest with the server's content.</summary>
+    [Theory]
+    [InlineData("BGM_home", "BGM_battle_dance")]
+    [InlineData("BGM_battle_dance", "JINGLE_draw")]
+    public void A_chance_battle_plays_any_music_that_the_server_chooses(string music, string tune)
+    {
+        var chance = new M_CHANCE_SYSTEM { m_ChanceType = M_CHANCE_SYSTEM.eType.BONUS_VS, m_BgmName = music, m_JingleWin = tune };
+        AppManager.GameData.Battle = new ChosenBattle(Plan(1, eBattleType.ARENA) with { Chance = chance, RoomName = "" });
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(Scene_Battle.eState.MAIN);
+        Assert.Equal(music, AppManager.Audio.GetNameBGM());
+
+        Scene.Context.SetResultWinner(eFieldSide.FRONT);
+        Until(Scene_Battle.eState.RESULT_WAIT);
+        Assert.Equal(tune, AppManager.Audio.m_Audio[(int)eAudio.AUDIO_JINGLE].Clip?.Name);
+    }
+
     /// <summary>Without one, the player gets advice instead.</summary>
     [Fact]
     public void A_reward_for_a_lost_episode_is_shown()

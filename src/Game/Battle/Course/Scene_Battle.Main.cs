@@ -123,5 +123,5 @@ public sealed partial class Scene_Battle
     }
 
     /// <param name="name">Includes the bundle if a story has chosen the music.</param>
-    private static SoundClip? LoadMusic(string name) => AppManager.Resource.LoadAudioOnce(name.Contains('/') ? name : "sound/" + name);
+    private static SoundClip? LoadMusic(string name) => AppManager.Resource.LoadAudioOnce(name.Contains('/') ? name : "Sound/BGM/" + name);
 }

@@ -59,7 +59,7 @@ public sealed partial class Scene_Battle
             GameData.eBattleResult.LOSE => IsWatchGame ? "JINGLE_victory" : "JINGLE_defeat",
             _ => "JINGLE_draw",
         };
-        AppManager.Audio.PlayJingle(Util.LoadAudioClip("Sound/JINGLE/" + tune), loops: true);
+        AppManager.Audio.PlayJingle(AppManager.Resource.LoadAudioOnce("Sound/JINGLE/" + tune), loops: true);
     }
 
     private void WaitForResult()
