@@ -125,6 +125,20 @@ public sealed class CourseTests : OfflineGameTests
         Assert.Equal(tune, AppManager.Audio.m_Audio[(int)eAudio.AUDIO_JINGLE].Clip?.Name);
     }
 
+    /// <summary>Some servers learn only from the result which episode it was.</summary>
+    [Fact]
+    public void A_result_without_an_answer_is_kept_with_its_episode()
+    {
+        RecordContext.SendTask = static _ => true;
+        AppManager.GameData.Battle = new ChosenBattle(Story("story=1-5") with { RoomName = "room" });
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(Scene_Battle.eState.MAIN);
+        Scene.Context.SetResultWinner(eFieldSide.FRONT);
+        Until(() => Scene.m_TaskBattleResult is not null);
+        Run(0.1);
+        Assert.Equal("5", UnansweredReport.Read()?.GetParam().GetValueOrDefault(AppConfigParam.BTL_EPISODE));
+    }
+
     /// <summary>Without one, the player gets advice instead.</summary>
     [Fact]
     public void A_reward_for_a_lost_episode_is_shown()
