@@ -5,8 +5,10 @@ namespace Quillmoor.Game.Tests;
 /// <summary>The title while the game's data is downloaded.</summary>
 public sealed class DownloadTests : OfflineGameTests
 {
-    [Fact]
-    public void The_game_starts_without_the_units_of_the_loading_screen()
+    [Theory]
+    [InlineData(AppServerUtil.NoAnswer)]
+    [InlineData(1)]
+    public void The_game_starts_without_the_units_of_the_loading_screen(int status)
     {
         OpenHome();
         AppManager.Instance.ReStart();
@@ -20,7 +22,7 @@ public sealed class DownloadTests : OfflineGameTests
             }
 
             lost++;
-            return new ServerAnswer(new RESPONSE_STATUS { statusCode = -1, DateTime = "" }, "");
+            return new ServerAnswer(new RESPONSE_STATUS { statusCode = status, DateTime = "" }, "");
         };
         Scene_LoginTitle.Instance.TapStart();
         Until(AppManager.Instance.IsPopupMessage);
