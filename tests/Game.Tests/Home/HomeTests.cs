@@ -221,6 +221,18 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
+    public void News_that_opens_by_itself_loses_its_badge()
+    {
+        OpenHome();
+        AppManager.UserData.SetNewsFlag(NewsFlag.NEWS_FLAG_INFOMATION, true);
+        Home.UpdateMenuBatch();
+        Home.SetupAfter(check: true);
+        Run(1);
+        Assert.NotNull(Home.GetPopupNode().FindBelow<WebViewPopup>());
+        Assert.Null(Home.TagFind_GetActive("BATCH_INFORMATION"));
+    }
+
+    [Fact]
     public void An_expired_offer_is_reported_and_the_home_is_refreshed()
     {
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.SHOP);

@@ -11,12 +11,9 @@ public sealed partial class Scene_MenuCube
     [Jump("Information")]
     public void PopInformationWindow()
     {
-        if (AppManager.UserData.IsNewsFlag(NEWS_FLAG_INFOMATION))
-        {
-            AppManager.UserData.SendNewsFlag(NEWS_FLAG_INFOMATION, on: false);
-            UpdateUserInfo();
-        }
-
+        // When the news opens by itself, its flag is already off, but the badge may still be lit.
+        AppManager.UserData.SendNewsFlag(NEWS_FLAG_INFOMATION, on: false);
+        UpdateMenuBatch();
         PopupWebView("", "");
     }
 
