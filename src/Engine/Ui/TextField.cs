@@ -8,6 +8,9 @@ public enum TextKind
     Any,
     AlphaNumeric,
     Digits,
+
+    /// <summary>Letters, digits and signs, without spaces.</summary>
+    Ascii,
 }
 
 /// <summary>
@@ -239,6 +242,7 @@ public sealed partial class TextField : Component
     {
         TextKind.Digits => Rune.IsDigit(rune) && rune.IsAscii,
         TextKind.AlphaNumeric => Rune.IsLetterOrDigit(rune) && rune.IsAscii,
+        TextKind.Ascii => rune.Value is > ' ' and <= '~',
         _ => !Rune.IsControl(rune),
     };
 

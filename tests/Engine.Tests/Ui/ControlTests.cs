@@ -40,6 +40,7 @@ public class ControlTests
     [Theory]
     [InlineData(TextKind.Digits, "121")]
     [InlineData(TextKind.AlphaNumeric, "a1B21")]
+    [InlineData(TextKind.Ascii, "a1-B21")]
     [InlineData(TextKind.Any, "a1-Bé2１")]
     public void A_text_field_takes_only_its_kind_of_text(TextKind kind, string expected)
     {
