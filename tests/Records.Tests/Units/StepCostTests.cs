@@ -96,6 +96,14 @@ public sealed class StepCostTests : IDisposable
     }
 
     [Fact]
+    public void Levels_bought_at_once_may_need_different_materials()
+    {
+        M_STEP_PTN_LIST.Instance.InitList([Step(Levels, 1, 0, "[1,2]", "[5,0]"), Step(Levels, 2, 0, "[3,1]", "[4,1]")]);
+        var cost = Unit().GetStepPtnMaxLevel(Owner((21, 6), (23, 4)), out var climbed)!;
+        Assert.Equal((2, "[21,23]", "[6,4]"), (climbed, cost.m_Material_ItemIDJson, cost.m_Material_ItemNumJson));
+    }
+
+    [Fact]
     public void A_step_needs_coins_and_every_material()
     {
         Assert.False(Unit().CheckStepPtnLevel(Owner((30, 300), (21, 1), (22, 1))));

@@ -81,7 +81,6 @@ public sealed partial class UNIT_INFO
     private static M_STEP_PTN? CombineSteps(T_USER_DATA owner, int first, int top, Func<int, M_STEP_PTN?> find, out int steps)
     {
         var combined = new M_STEP_PTN();
-        var (ids, counts) = (new List<int>(), new List<int>());
         steps = 0;
         for (var step = first; step < top; step++)
         {
@@ -91,7 +90,7 @@ public sealed partial class UNIT_INFO
                 break;
             }
 
-            var sum = Add(combined, next!, ids, counts);
+            var sum = Add(combined, next!);
             if (!CanPay(owner, sum))
             {
                 break;
@@ -110,29 +109,21 @@ public sealed partial class UNIT_INFO
         return find(first);
     }
 
-    private static M_STEP_PTN Add(M_STEP_PTN combined, M_STEP_PTN step, List<int> ids, List<int> counts)
+    private static M_STEP_PTN Add(M_STEP_PTN combined, M_STEP_PTN step)
     {
-        var materials = Materials(step) ?? [];
-        for (var i = 0; i < materials.Count; i++)
-        {
-            if (i == ids.Count)
-            {
-                ids.Add(0);
-                counts.Add(0);
-            }
-
-            ids[i] = materials[i].ID;
-            counts[i] += materials[i].Num;
-        }
-
+        // Higher levels may need other materials than lower ones.
+        var materials = Materials(combined)!.Concat(Materials(step)!)
+            .Where(material => material.ID != 0 && material.Num != 0)
+            .GroupBy(material => material.ID, material => material.Num)
+            .ToList();
         return new M_STEP_PTN
         {
             m_Ptn = step.m_Ptn,
             m_Step = step.m_Step,
             m_Reward_Num = combined.m_Reward_Num + step.m_Reward_Num,
             m_Material_Coin_Num = combined.m_Material_Coin_Num + step.m_Material_Coin_Num,
-            m_Material_ItemIDJson = JsonHelper.ArryToJson(ids.Where(id => id != 0)),
-            m_Material_ItemNumJson = JsonHelper.ArryToJson(counts.Where(count => count != 0))
+            m_Material_ItemIDJson = JsonHelper.ArryToJson(materials.Select(material => material.Key)),
+            m_Material_ItemNumJson = JsonHelper.ArryToJson(materials.Select(material => material.Sum()))
         };
     }
 }
