@@ -101,6 +101,18 @@ public sealed class UnitWindowTests : OfflineGameTests
     }
 
     [Fact]
+    public void Drawings_need_no_story()
+    {
+        const int boar = 20;
+        OpenHome();
+        M_UNIT_PROFILE_DICT.Instance.Clear();
+        M_UNIT_PROFILE_DICT.Instance.Add(new M_UNIT_PROFILE { m_UnitID = boar, m_OpenPict_2_Level = 5 });
+        Home.PopProfileUnit(new JumpWords([$"{boar}", "3"]));
+        Run(1);
+        Assert.Equal(3, Home.GetPopupNode().FindBelow<Menu_Profile_UnitWindow>().m_Tabs.Current);
+    }
+
+    [Fact]
     public void A_units_motto_opens_its_story()
     {
         var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.PopProfileUnit(new JumpWords(["20", "2"])));

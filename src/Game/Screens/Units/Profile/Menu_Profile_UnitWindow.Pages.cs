@@ -25,7 +25,10 @@ public sealed partial class Menu_Profile_UnitWindow
 
     public Menu_Profile_UnitDesign[] m_Icon = [];
 
-    private bool HasStory => !_isViewMode && m_TextProfile.Text.Length > 0;
+    /// <summary>A unit may have drawings without stories. Those of units without a profile have no level either.</summary>
+    private bool HasStory => !_isViewMode
+        && (m_TextProfile.Text.Length > 0
+            || _unitProfile is { m_OpenPict_1_Level: > 0 } or { m_OpenPict_2_Level: > 0 } or { m_OpenPict_3_Level: > 0 });
 
     /// <summary>Called for a tap on the unit's motto, which leads to its story.</summary>
     public void ClickInfoText()
