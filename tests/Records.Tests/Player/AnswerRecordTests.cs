@@ -54,11 +54,12 @@ public sealed class AnswerRecordTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 5, 99, true)]
-    [InlineData(10, 12, 0, false)]
-    [InlineData(15, 10, 5, false)]
-    [InlineData(20, 10, 10, true)]
-    public void A_lottery_is_shown_while_its_first_button_has_draws_left(int limit, int drawn, int remain, bool shown)
+    [InlineData("[5]", 0, 5, 99, true)]
+    [InlineData("[5]", 10, 12, 0, false)]
+    [InlineData("[5]", 15, 10, 5, false)]
+    [InlineData("[5]", 20, 10, 10, true)]
+    [InlineData("", 20, 10, 10, false)]
+    public void A_lottery_is_shown_while_its_first_button_has_a_price_and_draws_left(string prices, int limit, int drawn, int remain, bool shown)
     {
         var lottery = new GACHA_DETAIL
         {
@@ -69,6 +70,7 @@ public sealed class AnswerRecordTests : IDisposable
                     m_GachaID = 4,
                     m_BlockNum = limit,
                     m_BlockType = eBlockType.PERIOD_DAY,
+                    m_ConsumeNumJson = prices,
                     m_ApplyTypeJson = "[10]",
                     m_ApplyNumJson = "[10]"
                 },

@@ -52,7 +52,7 @@ public sealed class Menu_GachaPopupWindow : Component
             m_Normal.Setup(PickupUnits.Of(lottery));
         }
 
-        var count = Math.Min(Row.m_ApplyNumArray.Length, m_Turns.Length);
+        var count = Math.Min(Row.Buttons, m_Turns.Length);
         for (var i = 0; i < m_Turns.Length; i++)
         {
             m_Turns[i].Node.Active = i < count;

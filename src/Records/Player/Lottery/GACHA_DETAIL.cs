@@ -20,7 +20,7 @@ public sealed partial class GACHA_DETAIL
     public bool IsDisp(T_USER_DATA player)
     {
         var row = m_GachaData.m_M_GACHA;
-        if (!AppDateTime.CheckInTime_FromString(row.m_StartDatetime, row.m_EndDatetime))
+        if (row.Buttons == 0 || !AppDateTime.CheckInTime_FromString(row.m_StartDatetime, row.m_EndDatetime))
         {
             return false;
         }
