@@ -236,6 +236,16 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_machine_for_stamps_without_cards_shows_its_units()
+    {
+        ChangeAnswers("List", data => data.Replace("\"m_GachaStamp\"", "\"m_Unknown\"", StringComparison.Ordinal));
+        OpenFair();
+        _game.Tap("Booth_3");
+        Run(0.5);
+        Assert.Equal((true, false), (Page.m_Normal.m_PopPict.Node.ActiveInTree, Page.m_Stamp.Node.Active));
+    }
+
+    [Fact]
     public void The_headers_energy_leads_from_a_machine_to_the_stall()
     {
         OpenFair();

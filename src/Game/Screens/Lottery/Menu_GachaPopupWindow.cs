@@ -37,6 +37,9 @@ public sealed class Menu_GachaPopupWindow : Component
 
     private M_GACHA Row => _gachaDetail.m_GachaData.m_M_GACHA;
 
+    /// <summary>Without cards, a lottery with stamps shows its units like the others.</summary>
+    private bool HasCards => Row.m_GachaType == M_GACHA.eType.STAMP && _gachaDetail.m_GachaStamp.Count > 0;
+
     public void Setup(Menu_Gacha face, GACHA_DETAIL lottery)
     {
         _menuGacha = face;
@@ -44,10 +47,9 @@ public sealed class Menu_GachaPopupWindow : Component
         m_Shell.Setup(Row.m_GachaID);
         ShowKind();
         m_Node_Info.Active = Row.m_GachaType is M_GACHA.eType.PICKUP or M_GACHA.eType.PLAYOUT or M_GACHA.eType.STAMP;
-        var isStamp = Row.m_GachaType == M_GACHA.eType.STAMP;
-        m_Normal.Node.Active = !isStamp;
-        m_Stamp.Node.Active = isStamp;
-        if (!isStamp)
+        m_Normal.Node.Active = !HasCards;
+        m_Stamp.Node.Active = HasCards;
+        if (!HasCards)
         {
             m_Normal.Setup(PickupUnits.Of(lottery));
         }
@@ -164,7 +166,7 @@ public sealed class Menu_GachaPopupWindow : Component
 
     private void UpdateGachaData()
     {
-        if (Row.m_GachaType == M_GACHA.eType.STAMP && _gachaDetail.m_GachaStamp.Count > 0)
+        if (HasCards)
         {
             m_Stamp.Setup(_gachaDetail);
         }
