@@ -246,6 +246,18 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_booth_without_a_picture_bears_its_name()
+    {
+        ChangeAnswers("List", data => data.Replace("\"m_GachaID\":3,", "\"m_GachaID\":53,", StringComparison.Ordinal));
+        OpenFair();
+        var booth = Assert.Single(Booths(), booth => booth.m_Node_Title.Active);
+        Assert.Equal(("Booth_53", "Stamp Capsules"), (booth.Node.Name, booth.m_TextTitle.Text));
+        _game.Tap("Booth_53");
+        Run(0.5);
+        Assert.NotNull(Page);
+    }
+
+    [Fact]
     public void The_headers_energy_leads_from_a_machine_to_the_stall()
     {
         OpenFair();

@@ -9,7 +9,15 @@ namespace Quillmoor.Game;
 [UsesAnimation(Sets = "large delete", Awaits = "end")]
 public sealed class Menu_GachaContent : Component
 {
+    private const float Height = 324;
+    private const float LargeHeight = 768;
+
     public Picture m_ImageBanner;
+
+    /// <summary>Bears the lottery's name, in place of a missing picture.</summary>
+    public Node m_Node_Title;
+
+    public Label m_TextTitle;
 
     /// <summary>Parts attached to the booth's upper and lower edge.</summary>
     public Node m_Upper;
@@ -33,7 +41,11 @@ public sealed class Menu_GachaContent : Component
         var row = lottery.m_GachaData.m_M_GACHA;
         Node.Name = $"Booth_{row.m_GachaID}";
         m_ImageBanner.Sprite = AppManager.Resource.LoadGachaImage(row.m_GachaID, isLarge ? "_L_XX" : "_m_XX");
-        Node.Size = m_ImageBanner.Node.Size = m_ImageBanner.Sprite?.FullSize ?? Node.Size;
+        Node.Size = m_ImageBanner.Node.Size = m_Node_Title.Size =
+            m_ImageBanner.Sprite?.FullSize ?? Node.Size with { Y = isLarge ? LargeHeight : Height };
+        m_ImageBanner.Node.Active = m_ImageBanner.Sprite is not null;
+        m_Node_Title.Active = !m_ImageBanner.Node.Active;
+        m_TextTitle.Text = row.GetTitle();
         m_Upper.LocalPosition = new Vector3(0, Node.Size.Y / 2, 0);
         m_Lower.LocalPosition = new Vector3(0, -Node.Size.Y / 2, 0);
         Node.Get<Animator>().SetBool("large", isLarge);

@@ -17,6 +17,7 @@ public sealed class Gacha_Shell : Component
         var look = gachaId % 10;
         m_BG.Sprite = AppManager.Resource.LoadGachaImage((gachaId / 100000 * 100000) + look, "_bg");
         m_Banner.Sprite = AppManager.Resource.LoadGachaImage(gachaId, "_m_XX");
+        m_Banner.Node.Parent!.Active = m_Banner.Sprite is not null;
         foreach (var part in m_Colored)
         {
             part.ChangeIndex((look + part.m_sprite.Length - 1) % part.m_sprite.Length);
