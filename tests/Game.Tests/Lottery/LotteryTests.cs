@@ -205,17 +205,18 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
-    public void Tapping_a_booth_repeatedly_opens_its_machine_once_and_draws_nothing()
+    public void Tapping_booths_hastily_opens_only_the_first_machine_and_draws_nothing()
     {
         OpenFair();
-        var booth = _game.World.Taps.FindClickable().First(one => one.Key.Node.Name == "Booth_4").Value;
-        for (var tap = 0; tap < 3; tap++)
+        var places = _game.World.Taps.FindClickable();
+        foreach (var name in new[] { "Booth_4", "Booth_100002", "Booth_4" })
         {
-            Drag(booth);
+            Drag(places.First(one => one.Key.Node.Name == name).Value);
         }
 
         Run(1);
         Assert.Same(Page.Node, Assert.Single(Home.GetPopupNode().Children));
+        Assert.True(Booths()[0].m_Node_New.Active);
     }
 
     [Fact]

@@ -62,8 +62,8 @@ public sealed class Menu_GachaContent : Component
 
     public void Click()
     {
-        m_Node_New.Active = false;
         _click(_gachaDetail);
+        m_Node_New.Active = _gachaDetail.IsNew;
     }
 
     public bool IsCheckGacha(GACHA_DETAIL lottery) =>
