@@ -310,6 +310,18 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_unit_lands_only_once_however_often_the_player_taps()
+    {
+        OpenHome();
+        var reveal = Menu_GachaUnit.Create(Home.GetPopupNode(), Server.Rewards.Show(eApplyType.UNIT, 20, 1), rewardMode: false);
+        Until(() => reveal.m_Animator.State().Name == "land");
+        reveal.SetAnimSkip();
+        Until(() => reveal.IsAnimLoop);
+        Run(0.2);
+        Assert.True(reveal.IsAnimLoop);
+    }
+
+    [Fact]
     public void A_stamp_card_shows_ten_rewards_and_takes_more_stamps()
     {
         OpenFair();
