@@ -343,6 +343,25 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
+    public void Hurrying_one_stamp_leaves_the_next_one_its_time()
+    {
+        OpenFair();
+        var card = new M_GACHA_STAMP { m_ApplyTypeArray = [eApplyType.ITEM], m_ApplyIDArray = [ITEM_ID.COIN], m_ApplyNumArray = [1] };
+        var stamp = Home.PopupCreate<Menu_GachaStampResult>();
+        var course = Play();
+        Until(() =>
+        {
+            stamp.ClickTap();
+            return !course.IsRunning;
+        });
+        Assert.NotEqual(1, stamp.m_Animator.Speed);
+        Play();
+        Assert.Equal(1, stamp.m_Animator.Speed);
+
+        Routine Play() => stamp.Run(stamp.Play(new GACHA_DATA { m_T_BLOCK = new T_BLOCK { m_Reference = 1 } }, [card], []));
+    }
+
+    [Fact]
     public void Behind_a_stamp_card_with_many_units_stand_others_each_time()
     {
         OpenFair();

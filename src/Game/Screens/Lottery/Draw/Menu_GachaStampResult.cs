@@ -27,6 +27,7 @@ public sealed class Menu_GachaStampResult : Ceremony
     public IEnumerator Play(GACHA_DATA lottery, IReadOnlyList<M_GACHA_STAMP> cards, IReadOnlyList<M_REWARD_APPLY> rewards)
     {
         Node.Active = true;
+        m_Animator.Speed = 1;
         m_RewardNode.DestroyChildren();
         m_ItemNode.Active = false;
         var (card, before, isFull) = StampCards.LastStamp(lottery, cards);
