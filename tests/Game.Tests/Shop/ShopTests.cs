@@ -115,6 +115,24 @@ public sealed class ShopTests : OfflineGameTests
         Assert.Equal(title, Home.GetPopupNode().FindBelow<Menu_ShopPopup>()?.m_Title.Text);
     }
 
+    /// <param name="id">That of the next year has the picture of the first; the other has none.</param>
+    [Theory]
+    [InlineData(1401, true)]
+    [InlineData(999, false)]
+    public void Products_with_a_picture_are_advertised(int id, bool isAdvertised)
+    {
+        OpenStall(eShopType.SPECIAL);
+        var shop = Home.GetMenuShop();
+        var product = shop.GetShopList(eShopType.NONE).Single(one => one.m_M_SHOP.m_ShopID == 401);
+        var before = Banners().Length;
+        product.m_M_SHOP.m_ShopID = id;
+        shop.UpdateList(product);
+        Assert.Equal(isAdvertised ? before : before - 1, Banners().Length);
+        Assert.All(Banners(), banner => Assert.NotNull(banner.m_Image.Sprite));
+
+        Menu_ShopBannerContent[] Banners() => [.. shop.m_Banners.Node.AllBelow<Menu_ShopBannerContent>().Where(banner => banner.Node.Active)];
+    }
+
     [Theory]
     [InlineData(3, false, "")]
     [InlineData(4, true, "")]

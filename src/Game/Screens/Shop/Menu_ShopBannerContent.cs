@@ -14,11 +14,14 @@ public sealed class Menu_ShopBannerContent : Component
 
     private SHOP_DATA? _shopData;
 
+    /// <summary>The banner of a product; null if it has none.</summary>
+    public static Sprite? FindPicture(SHOP_DATA product) => AppManager.Resource.LoadYearly(
+        product.m_M_SHOP.m_ShopID, number => string.Create(CultureInfo.InvariantCulture, $"shop_data_{number:D6}_XX"));
+
     public void SetupData(SHOP_DATA product)
     {
         _shopData = product;
-        m_Image.Sprite = AppManager.Resource.LoadProductName(
-            string.Create(CultureInfo.InvariantCulture, $"shop_data_{product.m_M_SHOP.m_ShopID:D6}_XX"));
+        m_Image.Sprite = FindPicture(product);
     }
 
     public void Click_Button()
