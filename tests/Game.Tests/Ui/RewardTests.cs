@@ -218,6 +218,19 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
+    public void A_new_unit_with_more_copies_stays_a_unit()
+    {
+        var reward = NewUnit();
+        (reward.m_ApplyNum, reward.m_Clone) = (3, new M_REWARD_CLONE
+        {
+            m_ApplyType = eApplyType.UNIT, m_ApplyID = 3, m_ApplyNum = 3, m_New = true, m_PlusOverlap = 2, m_BindData = reward.m_BindData,
+        });
+        Window(reward);
+        _game.Until(() => Entries is [{ IsNext: true }]);
+        Assert.Equal((true, "Clover"), (Entries[0].Node.GetBelow<Menu_IconCommon>().m_Node_Unit.Active, Entries[0].m_TextName.Text));
+    }
+
+    [Fact]
     public void An_unknown_drawn_unit_shows_a_plain_picture()
     {
         var unknown = NewUnit();

@@ -45,7 +45,7 @@ public sealed class M_REWARD_APPLY
     public int GetUnit_Overlap() => UnitClone?.m_PlusOverlap ?? 0;
 
     /// <summary>The player had enough copies of the unit, so it was converted into something other than copies.</summary>
-    public bool IsUnit_Over => UnitClone != null && m_ApplyID != ITEM_ID.UNIT_DNA;
+    public bool IsUnit_Over => UnitClone != null && m_ApplyType != eApplyType.UNIT && m_ApplyID != ITEM_ID.UNIT_DNA;
 
     public int GetUnit_OverItemNum() => UnitClone?.m_PlusItem ?? 0;
 
