@@ -121,7 +121,7 @@ public sealed partial class Scene_LoginTitle
         AppPlayerPrefs.SaveData();
     }
 
-    /// <summary>Discards everything that was still waiting for the previous player.</summary>
+    /// <summary>Discards everything that was still waiting for the previous player, and their place in the story.</summary>
     private static void ForgetPreviousPlayer()
     {
         Menu_OneshotTutorial.Forget();
@@ -130,6 +130,7 @@ public sealed partial class Scene_LoginTitle
         Scene_Battle.s_LastReport = null;
         RelayConnectManager.DeleteLastRoomData();
         AppPlayerPrefs.Data.m_ToastQueue.Clear();
+        AppPlayerPrefs.Data.m_StoryChapter = 0;
         UnseenRewards.Forget();
         UnansweredReport.Forget();
     }
