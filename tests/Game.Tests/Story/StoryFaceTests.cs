@@ -155,6 +155,21 @@ public sealed class StoryFaceTests : OfflineGameTests
     }
 
     [Fact]
+    public void Pictures_and_music_are_the_same_with_and_without_capitals()
+    {
+        OpenStory();
+        Scene_Scenario.SetScenarioEpisode(SERVER_TASK_SCENARIO.OwnStory, 1, 1, Scene_Scenario.WholeEpisode, "");
+        Until(() => Scene_Scenario.IsInstance && Scene_Scenario.Instance.IsStepExec);
+        var window = Scene_Scenario.Instance.m_EventWindow;
+        Assert.Equal("castle", window.FindImage("Castle")?.Name);
+
+        window.PlayBGM("@BGM_title", 0, record: false);
+        var music = window.soundNode.Find("PlayBGM");
+        window.PlayBGM("@bgm_title", 0, record: false);
+        Assert.True(music.IsAlive() && music.Name == "PlayBGM");
+    }
+
+    [Fact]
     public void Looping_sounds_end_with_their_page()
     {
         OpenStory();

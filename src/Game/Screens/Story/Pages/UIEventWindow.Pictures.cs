@@ -22,7 +22,8 @@ public sealed partial class UIEventWindow
 
     private BGTexture Front => bg[_bgIndex];
 
-    public Sprite? FindImage(string name) => AppManager.Resource.LoadScenarioSprite(Scene_Scenario.GetBandleName(), name);
+    public Sprite? FindImage(string name) =>
+        AppManager.Resource.LoadSprite_Single(eCacheType.Temp, AppManager.Resource.GetSpelledPath($"{Scene_Scenario.GetBandleName()}/{name}"));
 
     /// <summary>Shows a picture without fading.</summary>
     public void SetBG(string name)
@@ -44,7 +45,7 @@ public sealed partial class UIEventWindow
         }
 
         name = name.Length > 0 ? name : _prevBGNo;
-        if (name != _currentBGNo)
+        if (!IsSame(name, _currentBGNo))
         {
             // Only one fade may run at a time.
             _bgFadeIterator?.Stop();
@@ -86,7 +87,7 @@ public sealed partial class UIEventWindow
     private void SetBackgroundTexture(string name)
     {
         name = name.Length > 0 ? name : DefaultBg;
-        if (name == _currentBGNo)
+        if (IsSame(name, _currentBGNo))
         {
             return;
         }

@@ -22,7 +22,7 @@ public sealed partial class UIEventWindow
 
     public void PlayBGM(string name, float fadeTime, bool record)
     {
-        if (name == _currentBgmName)
+        if (IsSame(name, _currentBgmName))
         {
             return;
         }
@@ -116,7 +116,7 @@ public sealed partial class UIEventWindow
     /// <summary>Plays the music of a page that the reader has turned back to.</summary>
     private void CtrlBgmData(int page)
     {
-        if (_bgmControls.FindLast(music => music.page <= page) is not { } music || music.bgmName == _currentBgmName)
+        if (_bgmControls.FindLast(music => music.page <= page) is not { } music || IsSame(music.bgmName, _currentBgmName))
         {
             return;
         }

@@ -113,6 +113,9 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
         UpdateAlpha();
     }
 
+    /// <summary>Whether two names mean the same picture or music: those in texts have lost their capitals.</summary>
+    private static bool IsSame(string name, string other) => name.Equals(other, StringComparison.OrdinalIgnoreCase);
+
     private void Turn(eButton button)
     {
         textFX.Skip();
@@ -155,7 +158,7 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
         yield return Wait.While(AssetBundleSystem.IsBusy);
         textFX.CommandText = m_FrontTag + page.GetText();
         textFX.CreateSprites();
-        if (_currentBGNo != page.m_BG)
+        if (!IsSame(_currentBGNo, page.m_BG))
         {
             StopZoom();
             SetBG(page.m_BG);
