@@ -84,6 +84,21 @@ public sealed class FriendWindowTests : OfflineGameTests
         Assert.Equal((true, false), (page.m_SearchContent.Node.Active, page.m_Text_NotFound.Active));
     }
 
+    /// <summary>A server may know more relations than this version, such as one that forbids requests.</summary>
+    [Fact]
+    public void A_player_found_with_an_unknown_relation_is_never_offered_a_request()
+    {
+        ChangeAnswers("Find", _ => """{"m_FindList":[{"m_T_FRIEND":{"m_ToUserID":9999999,"m_Status":9},"m_T_USER_PROFILE":{"m_UserID":9999999}}]}""");
+        var window = OpenFriends();
+        Turn(window, Search);
+        var page = Page<Menu_FriendGroup_Find>(window);
+        page.m_InputText.Text = "SOMEBODY";
+        _game.Tap("Btn_Find");
+        Run(6);
+        Assert.True(page.m_SearchContent.Node.Active);
+        Assert.All(page.m_SearchContent.m_Node_List, buttons => Assert.False(buttons.Active));
+    }
+
     /// <summary>Otherwise the button that withdraws the request would end the friendship.</summary>
     [Fact]
     public void A_player_found_who_accepts_the_request_is_shown_as_a_friend()

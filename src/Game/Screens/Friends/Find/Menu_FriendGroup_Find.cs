@@ -91,7 +91,7 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
         m_TabList.Node.Active = AppManager.UserData.m_T_USER_SNS.m_TwitterID != 0;
     }
 
-    /// <summary>What the server last said about a player.</summary>
+    /// <summary>What the server last said about a player. No list contains relations that this version doesn't know.</summary>
     private FRIEND_DATA Now(FRIEND_DATA player)
     {
         if (Circle.FindFriendData(player.m_T_USER_PROFILE.m_UserID) is { } known)
@@ -99,7 +99,11 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
             return known;
         }
 
-        player.m_T_FRIEND.m_Status = T_FRIEND.eStatus.NONE;
+        if (Enum.IsDefined(player.m_T_FRIEND.m_Status))
+        {
+            player.m_T_FRIEND.m_Status = T_FRIEND.eStatus.NONE;
+        }
+
         return player;
     }
 
