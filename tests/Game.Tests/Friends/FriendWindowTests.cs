@@ -99,6 +99,23 @@ public sealed class FriendWindowTests : OfflineGameTests
         Assert.All(page.m_SearchContent.m_Node_List, buttons => Assert.False(buttons.Active));
     }
 
+    /// <summary>Their accounts may be gone.</summary>
+    [Fact]
+    public void Profiles_that_the_server_doesnt_have_are_requested_once()
+    {
+        ChangeAnswers("TimeLine", _ => """{"m_TimeLineList":[{"m_AutoID":9,"m_UserID":9999999,"m_Action":700}]}""");
+        var window = OpenFriends();
+        var asked = 0;
+        ChangeAnswers("Profile", data =>
+        {
+            asked++;
+            return data;
+        });
+        Run(20);
+        Assert.NotEmpty(Bubbles(window));
+        Assert.Equal(0, asked);
+    }
+
     /// <summary>Otherwise the button that withdraws the request would end the friendship.</summary>
     [Fact]
     public void A_player_found_who_accepts_the_request_is_shown_as_a_friend()

@@ -227,6 +227,13 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
         Ask(call, profiles =>
         {
             profiles.m_ProfileList.ForEach(Circle.AddUserProfile);
+
+            // Servers may limit how many they send at once.
+            if (profiles.m_ProfileList.Count == 0)
+            {
+                _rows.Missing.UnionWith(strangers);
+            }
+
             EndRequest();
         });
     }

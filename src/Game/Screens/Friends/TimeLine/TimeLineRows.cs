@@ -26,11 +26,14 @@ public sealed class TimeLineRows(FriendCircle circle)
 
     public int Oldest => _received.Min;
 
+    /// <summary>Players whose profiles the server doesn't have. Their accounts may be gone.</summary>
+    public HashSet<int> Missing { get; } = [];
+
     /// <summary>Players whose profiles haven't been loaded yet.</summary>
     public List<int> Strangers =>
     [
         .. _timeLineListAll.SelectMany(entry => new[] { entry.m_UserID, entry.m_ToUserID }).Distinct()
-            .Where(id => id != 0 && circle.FindUserProfile(id) is null),
+            .Where(id => id != 0 && !Missing.Contains(id) && circle.FindUserProfile(id) is null),
     ];
 
     /// <summary>Returns whether there was anything new. Some servers repeat known entries.</summary>
