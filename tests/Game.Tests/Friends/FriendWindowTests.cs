@@ -116,6 +116,28 @@ public sealed class FriendWindowTests : OfflineGameTests
         Assert.Equal(0, asked);
     }
 
+    [Fact]
+    public void An_account_linked_meanwhile_can_be_searched()
+    {
+        var accounts = AppManager.UserData.m_T_USER_SNS;
+        accounts.m_TwitterID = 0;
+        var window = OpenFriends();
+        accounts = AppManager.UserData.m_T_USER_SNS;
+        foreach (var id in new[] { 0, 7, 0 })
+        {
+            accounts.m_TwitterID = id;
+            Turn(window, Search);
+            var tabs = Page<Menu_FriendGroup_Find>(window).m_TabList;
+            Assert.Equal((id != 0, 0), (tabs.Node.Active, tabs.Current));
+            if (id != 0)
+            {
+                tabs.Turn(1);
+            }
+
+            Turn(window, 0);
+        }
+    }
+
     /// <summary>Otherwise the button that withdraws the request would end the friendship.</summary>
     [Fact]
     public void A_player_found_who_accepts_the_request_is_shown_as_a_friend()

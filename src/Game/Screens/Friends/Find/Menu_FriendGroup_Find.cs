@@ -33,9 +33,15 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
     private List<FRIEND_DATA> _dataList = [];
     private Routine? _waiting;
 
-    /// <summary>Searches again, because the relation to the player found may have changed.</summary>
+    /// <summary>Searches again, because the relation to the player found may have changed. So may the linked account.</summary>
     public override void TaskRequest()
     {
+        m_TabList.Node.Active = AppManager.UserData.m_T_USER_SNS.m_TwitterID != 0;
+        if (!m_TabList.Node.Active)
+        {
+            m_TabList.Show(0);
+        }
+
         if (_found is not null)
         {
             Find(_code);
@@ -88,7 +94,6 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
         m_Info.Text = M_MESSAGE_MULTI_DICT.GetText(Deployment.IsPrivate ? "mesFriend_Find_Alone" : "mesFriend_Find_Info");
         ShowFound(null);
         m_TabList.Show(0);
-        m_TabList.Node.Active = AppManager.UserData.m_T_USER_SNS.m_TwitterID != 0;
     }
 
     /// <summary>What the server last said about a player. No list contains relations that this version doesn't know.</summary>
