@@ -105,6 +105,21 @@ public sealed class ProfileTests : OfflineGameTests
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("tabFriend_List_01_02"), Page.m_Btn_Friend.GetBelow<Label>().Text);
     }
 
+    [Fact]
+    public void An_accepted_player_is_a_friend_even_if_the_answers_record_is_empty()
+    {
+        OpenWindow<Menu_Profile_UserWindow>(home => home.PopProfileUserId(Stranger));
+        Page.Setup(new PROFILE_USER
+        {
+            m_T_USER_PROFILE = new T_USER_PROFILE { m_UserID = Stranger },
+            m_T_FRIEND = new T_FRIEND { m_Status = T_FRIEND.eStatus.APPLYING },
+        });
+        ChangeAnswers("Push", _ => """{"m_State":0,"m_FRIEND_DATA":{"m_T_FRIEND":[]}}""");
+        Page.ClickFriend();
+        Run(0.5);
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("tabFriend_List_01_01"), Page.m_Btn_Friend.GetBelow<Label>().Text);
+    }
+
     /// <param name="isTold">Whether the answer repeats the player's name.</param>
     [Theory]
     [InlineData("Meadow", "Meadow", false)]

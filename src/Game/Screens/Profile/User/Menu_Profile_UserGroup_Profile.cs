@@ -160,10 +160,10 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
             User.m_FRIEND_INFO.m_NumApplying++;
         }
 
-        // Players who have already sent a request, and computer players, become friends at once.
+        // Players who have already sent a request, and computer players, become friends at once. Some servers answer with an empty record.
         var friendship = _profileUser.m_T_FRIEND!;
-        var isFriend = answer.m_FRIEND_DATA is { } friend
-            ? friend.m_T_FRIEND.m_Status == T_FRIEND.eStatus.FRIEND
+        var isFriend = answer.m_FRIEND_DATA is { m_T_FRIEND: { m_ToUserID: not 0 } told }
+            ? told.m_Status == T_FRIEND.eStatus.FRIEND
             : friendship.m_Status == T_FRIEND.eStatus.APPLYING;
         friendship.m_Status = isFriend ? T_FRIEND.eStatus.FRIEND : T_FRIEND.eStatus.PENDING;
         ShowFriendButton();
