@@ -74,6 +74,18 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
     }
 
     [Fact]
+    public void The_picture_is_the_players_emblem_in_the_ranking_too()
+    {
+        OpenHome();
+        AppManager.UserData.SendTwitterURLIcon($"https://{Deployment.Current.SocialService.PictureHost}/face_bigger.png");
+        AppManager.UserData.SendEmblem(AppConfig.TWITTER_EMBLEM_ID);
+        Home.PopRankingWindow("");
+        Run(1);
+        var window = Home.GetPopupNode().FindBelow<Menu_RankingWindow>();
+        Assert.All([window.m_RankingPlate.m_Emblem, window.m_ResultEmblem], emblem => Assert.True(emblem.m_TwitterEmblem.Active));
+    }
+
+    [Fact]
     public void An_account_can_be_linked_before_the_game_opens()
     {
         _game.Open(nameof(AppManager.eScene.LoginTitle));

@@ -29,10 +29,10 @@ public sealed class Menu_RankingPlate : Component
     private float _to;
     private float _climbed = 1;
 
-    public void Setup(RankingStanding standing, int emblemId)
+    public void Setup(RankingStanding standing, T_USER_PROFILE player)
     {
         var arena = standing.Arena;
-        m_Emblem.SetupNoResponse(emblemId);
+        m_Emblem.SetupNoResponse(player);
         m_Text_now.Text = standing.HasPlace ? M_MESSAGE_MULTI_DICT.GetRankingString(Math.Max(arena.m_Ranking, 1)) : "---";
         m_Text_promoted.Text = standing.PromotedText;
         m_Text_demoted.Text = standing.DemotedText;

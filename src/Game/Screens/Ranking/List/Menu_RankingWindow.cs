@@ -241,9 +241,9 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         var user = AppManager.UserData;
         var rank = M_ARENA_BATTLE_LIST.Instance.FindID(_rankID) ?? new M_ARENA_BATTLE();
         var standing = new RankingStanding(Arena, rank, user.m_RANK_ARENA_RANK.m_TotalMember);
-        m_RankingPlate.Setup(standing, user.m_T_USER_PROFILE.m_Emblem);
+        m_RankingPlate.Setup(standing, user.m_T_USER_PROFILE);
         m_NoticeText.Text = $"{standing.AtOnceText}\n{m_NoticeText.Text}".Trim();
-        m_ResultEmblem.SetupNoResponse(user.m_T_USER_PROFILE.m_Emblem);
+        m_ResultEmblem.SetupNoResponse(user.m_T_USER_PROFILE);
         m_ResultText.Text = Arena.m_LastSeasonPoint == 0
             ? "---"
             : M_MESSAGE_MULTI_DICT.GetRankingString(Math.Max(Arena.m_LastSeasonRanking, 1));
