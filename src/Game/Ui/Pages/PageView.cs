@@ -1,5 +1,6 @@
 using System.Text;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -62,6 +63,14 @@ public sealed class PageView : Component
             return;
         }
 
+        if (done.Body.Contains((byte)0))
+        {
+            // Pictures and other files are no text.
+            Util.OpenWeb(_nextAddress);
+            Loaded?.Invoke();
+            return;
+        }
+
         _remember();
         _address = _nextAddress;
         Show(PageReader.Read(Encoding.UTF8.GetString(done.Body), Deployment.IsPrivate));
@@ -90,7 +99,9 @@ public sealed class PageView : Component
         {
             var node = m_Samples[(int)block.Kind].Copy(m_Scroll.Content);
             node.Active = true;
-            node.GetBelow<Label>().Text = block.Text;
+
+            // Only links can be without words, around a picture that has none.
+            node.GetBelow<Label>().Text = block.Text.Length > 0 ? block.Text : M_MESSAGE_MULTI_DICT.GetText("btnUnit_Info");
             if (block.Kind == ePageBlock.Link)
             {
                 node.GetOrAdd<Taps>().On(PointerEventKind.Click, _ => Follow(block));
