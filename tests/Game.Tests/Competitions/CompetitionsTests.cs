@@ -78,6 +78,18 @@ public sealed class CompetitionsTests : OfflineGameTests
         Until(() => _game.World.FindFirst<Battle_ResultRewardWindow>() is not null);
     }
 
+    [Fact]
+    public void Prizes_can_be_collected_on_a_server_that_offers_no_new_competitions()
+    {
+        _game.ComeBackLater(24);
+        ChangeAnswers("GetUIData", _ => "{}");
+        var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
+        Assert.True(window.m_ResultInfo.ActiveInTree);
+        Collect();
+        Assert.False(window.m_ResultInfo.ActiveInTree);
+        Assert.False(window.m_ButtonCreate.Get<Picture>().TakesTaps);
+    }
+
     [Theory]
     [InlineData(1, false)]
     [InlineData(3, true)]

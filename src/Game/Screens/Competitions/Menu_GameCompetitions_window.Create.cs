@@ -28,15 +28,17 @@ public sealed partial class Menu_GameCompetitions_window
     public Picture m_TicketIcon;
     public Label m_UseTicketText;
     public Label m_HaveTicketText;
+    public Node m_ButtonCreate;
 
     private SERVER_TASK_COMPETITIONS_UI _taskUI;
 
-    private M_COMPETITIONS Choices => _taskUI.m_CompetitionsUI!;
+    /// <summary>Empty if the server offers no new competitions.</summary>
+    private M_COMPETITIONS Choices => _taskUI.m_CompetitionsUI ?? new M_COMPETITIONS();
 
-    private int Tickets => Choices.m_UseTicketNumArray[m_Total.Value];
+    private int Tickets => Choices.m_UseTicketNumArray.ElementAtOrDefault(m_Total.Value);
 
     public void ShowMinimum() =>
-        m_Minimum.Text = Text("mesUserGame_Label_Least", Choices.m_PlayerMinimumArray[m_Player.Value]);
+        m_Minimum.Text = Text("mesUserGame_Label_Least", Choices.m_PlayerMinimumArray.ElementAtOrDefault(m_Player.Value));
 
     public void SetupRewardList()
     {
@@ -68,6 +70,7 @@ public sealed partial class Menu_GameCompetitions_window
         m_Total.Setup([.. Choices.m_TotalArray.Select(total => total.ToString("N0", CultureInfo.InvariantCulture))], 0);
         m_Power.Setup(switches, On);
         m_Secret.Setup(switches, Off);
+        Util.SetBtnEnable(m_ButtonCreate, Choices.m_TotalArray.Length > 0);
         ShowMinimum();
         SetupRewardList();
     }
