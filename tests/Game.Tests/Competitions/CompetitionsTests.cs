@@ -227,6 +227,23 @@ public sealed class CompetitionsTests : OfflineGameTests
         Assert.InRange(fromTop, 0, own.Parent.Parent.Size.Y);
     }
 
+    /// <summary>They are updated every ten seconds.</summary>
+    [Fact]
+    public void The_buttons_to_both_ends_of_the_standings_stay_while_these_are_updated()
+    {
+        var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
+        var list = window.m_TopUnderRoot.m_List;
+        for (var second = 0; second < 12; second++)
+        {
+            list.VerticalPosition = second % 2 == 0 ? 0.4f : 0.6f;
+            for (var part = 0; part < 10; part++)
+            {
+                Run(0.1);
+                Assert.True(window.m_TopUnderRoot.m_TopRoot.TakesTaps);
+            }
+        }
+    }
+
     /// <param name="numbers">Hosts can choose from these numbers of players.</param>
     [Theory]
     [InlineData("[8,16,32,64]", 0b110_1110u)]

@@ -137,7 +137,7 @@ public sealed partial class Menu_GameCompetitions_window
         m_Participants.Fill(participants, (Menu_ParticipatingContent row, COMPE_PARTICIPANT participant) =>
             row.Setup(participant, participants.IndexOf(participant) + 1));
         m_OwnPlace.Text = M_MESSAGE_MULTI_DICT.GetRankingString(OwnIndex + 1);
-        m_TopUnderRoot.Show(participants.Count > ShortStanding);
+        m_TopUnderRoot.IsLong = participants.Count > ShortStanding;
     }
 
     private void UpdateParticipation()

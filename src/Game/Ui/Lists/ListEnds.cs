@@ -19,15 +19,17 @@ public sealed class ListEnds : Component
     public Picture m_TopRoot;
     public Picture m_UnderRoot;
 
-    private bool _isLong;
-    private float _rested;
+    private float _rested = VanishTime;
     private float _position;
     private float _speed;
 
-    /// <param name="isLong">Shorter lists don't need the buttons.</param>
+    /// <summary>Shorter lists don't need the buttons. Set it when rows have come or gone while the player scrolls.</summary>
+    public bool IsLong { get; set; }
+
+    /// <summary>Call when the list shows something else.</summary>
     public void Show(bool isLong)
     {
-        (_isLong, _rested, _speed) = (isLong, VanishTime, 0);
+        (IsLong, _rested, _speed) = (isLong, VanishTime, 0);
         _position = m_List.VerticalPosition;
     }
 
@@ -43,7 +45,7 @@ public sealed class ListEnds : Component
         _rested = isAtTop || isAtBottom || position == _position ? _rested + Time.Delta : 0;
         _position = position;
 
-        var all = _isLong && _rested < VanishTime;
+        var all = IsLong && _rested < VanishTime;
         m_Animator.SetBool("all", all);
         m_Animator.SetBool("top", !isAtTop);
         m_Animator.SetBool("under", !isAtBottom);
