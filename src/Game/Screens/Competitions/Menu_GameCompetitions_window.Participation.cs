@@ -46,7 +46,8 @@ public sealed partial class Menu_GameCompetitions_window
 
     private T_COMPETITIONS Competition => _task.m_CompetitionsData.m_Competitions;
 
-    private int OwnIndex => Math.Max(0, _task.m_CompeParticipantData.FindIndex(IsOwn));
+    /// <summary>-1 if the server doesn't list the player.</summary>
+    private int OwnIndex => _task.m_CompeParticipantData.FindIndex(IsOwn);
 
     public void EventTweet()
     {
@@ -136,6 +137,7 @@ public sealed partial class Menu_GameCompetitions_window
         var participants = _task.m_CompeParticipantData;
         m_Participants.Fill(participants, (Menu_ParticipatingContent row, COMPE_PARTICIPANT participant) =>
             row.Setup(participant, participants.IndexOf(participant) + 1));
+        m_OwnPlace.Node.Parent!.Active = OwnIndex >= 0;
         m_OwnPlace.Text = M_MESSAGE_MULTI_DICT.GetRankingString(OwnIndex + 1);
         m_TopUnderRoot.IsLong = participants.Count > ShortStanding;
     }
