@@ -9,6 +9,8 @@ public sealed class CompetitionCalls(
     private const int WithoutCode = 1;
     private const int WithoutPowerLimit = 2;
 
+    private const int MostListed = 30;
+
     public void AddTo(CallDesk desk)
     {
         desk.Add("Competitions", "GetUIData", (_, _) => new Answer
@@ -79,6 +81,7 @@ public sealed class CompetitionCalls(
         {
             [nameof(SERVER_TASK_COMPETITIONS.m_CompetitionsList)] = store.Running()
                 .Where(competition => Passes(competition, filter))
+                .Take(MostListed)
                 .Select(CompetitionStore.WithoutSecrets)
                 .Select(competitions.Describe)
                 .ToList()

@@ -6,8 +6,6 @@ namespace Quillmoor.Server;
 /// <summary>Stores competitions and their participants.</summary>
 public sealed class CompetitionStore(Database database)
 {
-    private const int MostListed = 30;
-
     /// <summary>How long finished competitions are kept.</summary>
     private static readonly TimeSpan Life = TimeSpan.FromDays(14);
 
@@ -30,8 +28,9 @@ public sealed class CompetitionStore(Database database)
     public T_COMPETITIONS? Find(int competitionID) =>
         database.Query($"SELECT record FROM competitions WHERE id = {competitionID}", ReadCompetition).SingleOrDefault();
 
-    public List<T_COMPETITIONS> Running(int most = MostListed) => database.Query($"""
-        SELECT record FROM competitions WHERE ends > {AppDateTime.GetNowToString()} AND ends <= {LatestEnd} ORDER BY ends LIMIT {most}
+    /// <summary>Also those that haven't begun yet.</summary>
+    public List<T_COMPETITIONS> Running() => database.Query($"""
+        SELECT record FROM competitions WHERE ends > {AppDateTime.GetNowToString()} AND ends <= {LatestEnd} ORDER BY ends
         """, ReadCompetition);
 
     /// <summary>Returns each competition once after its end.</summary>

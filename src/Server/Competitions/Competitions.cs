@@ -63,7 +63,7 @@ public sealed class Competitions(
     /// <summary>Ensures that there are always competitions to join.</summary>
     public void EnsureComputerCompetitions()
     {
-        var hosts = store.Running(int.MaxValue).Select(competition => competition.m_UserID).Where(ComputerPlayers.IsComputer).ToHashSet();
+        var hosts = store.Running().Select(competition => competition.m_UserID).Where(ComputerPlayers.IsComputer).ToHashSet();
         var missing = HeldByComputers - hosts.Count;
         if (missing <= 0 || Choices.m_TotalArray.Length == 0)
         {

@@ -160,6 +160,27 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
     }
 
     [Fact]
+    public async Task A_filter_finds_competitions_for_which_the_full_list_has_no_place()
+    {
+        const int full = 30;
+        const int withoutCode = 0b10;
+
+        // On a day when the other tests see no competitions.
+        fixture.Clock.Now = _now.AddDays(60);
+        for (var i = 0; i < full; i++)
+        {
+            using var other = await fixture.NewPlayer();
+            await other.Call("Competitions", Wish(hoursUntilStart: 0));
+        }
+
+        using var host = await fixture.NewPlayer();
+        var open = await host.Call("Competitions", [.. Wish(hoursUntilStart: 1).Where(term => term.Item1 != "tp"), ("tp", 0)]);
+        var id = (int)open["m_CompetitionsData"]!["m_Competitions"]!["m_CompetitionsID"]!;
+        Assert.DoesNotContain(await Offered(host), offer => (int)offer["m_CompetitionsID"]! == id);
+        Assert.Contains(await Offered(host, withoutCode), offer => (int)offer["m_CompetitionsID"]! == id);
+    }
+
+    [Fact]
     public void Hosts_see_what_each_plan_brings_to_whom()
     {
         const int winner = 1;
@@ -210,9 +231,9 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
 
     private static int[] Numbers(JObject answer) => [.. answer["m_RewardList"]!.Select(prize => (int)prize["m_ApplyNum"]!)];
 
-    private static async Task<List<JToken>> Offered(ApiClient client) =>
+    private static async Task<List<JToken>> Offered(ApiClient client, int filter = 0) =>
     [
-        .. (await client.Call("Competitions", ("mod", "GetRecommendCompeDataList"), ("id", 0)))["m_CompetitionsList"]!
+        .. (await client.Call("Competitions", ("mod", "GetRecommendCompeDataList"), ("id", filter)))["m_CompetitionsList"]!
             .Select(offer => offer["m_Competitions"]!)
     ];
 
