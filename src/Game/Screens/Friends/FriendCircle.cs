@@ -104,9 +104,10 @@ public sealed class FriendCircle(T_USER_DATA player)
 
     public void AddUserProfile(T_USER_PROFILE profile) => _profileList[profile.m_UserID] = profile;
 
-    /// <summary>Null for players that the server hasn't sent yet.</summary>
-    public T_USER_PROFILE? FindUserProfile(int userId) =>
-        IsMyUser(userId) ? player.m_T_USER_PROFILE : _profileList.GetValueOrDefault(userId);
+    /// <summary>Null for players that the server hasn't sent yet, and for the game itself.</summary>
+    public T_USER_PROFILE? FindUserProfile(int userId) => userId == 0 ? null
+        : IsMyUser(userId) ? player.m_T_USER_PROFILE
+        : _profileList.GetValueOrDefault(userId);
 
     /// <param name="userId">0 for the game itself.</param>
     public string FindUserName(int userId) => userId == 0 ? M_MESSAGE_MULTI_DICT.GetText("mesFriend_TLMessage_05_06")
