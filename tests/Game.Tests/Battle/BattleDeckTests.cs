@@ -69,9 +69,10 @@ public sealed class BattleDeckTests : IDisposable
             story.ADD_UNIT = [new UnitInfo { ID = 37, CLASS_LV = 4, LV = 30 }];
         }
 
-        var cards = BattleDeck.Own(terms, slot: 0).Cards.Where(card => card.ID == 37);
+        var cards = BattleDeck.Own(terms, slot: 0).Cards;
 
-        Assert.Equal([lent, own], cards.Select(card => card.Level));
+        Assert.Equal([lent, own], cards.Where(card => card.ID == 37).Select(card => card.Level));
+        Assert.Equal(type == eBattleType.LIMITED_EVENT ? 3 : 4, cards.Find(card => card.ID == Cinderquill)!.Data.m_ClassID);
     }
 
     [Fact]

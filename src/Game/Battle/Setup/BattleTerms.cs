@@ -170,11 +170,11 @@ public sealed class BattleTerms
         var wanted => wanted + 1,
     };
 
-    /// <summary>A unit's class is at least that of its row.</summary>
+    /// <summary>Even great units fight at a smaller class where all are meant to be equal. Without a class they keep that of their row.</summary>
     private static UnitInfo Level(int id, int unitClass, int level, int skill) => new()
     {
         ID = id,
-        CLASS_LV = Math.Max(unitClass, M_UNIT_PARAM_DICT.Instance.Find(id)?.m_ClassID ?? 0),
+        CLASS_LV = unitClass > 0 ? unitClass : M_UNIT_PARAM_DICT.Instance.Find(id)?.m_ClassID ?? 0,
         LV = Math.Max(level, 1),
         SKILL_LV = skill,
     };

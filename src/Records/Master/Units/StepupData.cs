@@ -76,7 +76,7 @@ public sealed class StepupData
 
         if (steps < 0)
         {
-            RecordContext.LogError($"UnitID={row.m_UnitID}");
+            RecordContext.Log($"UnitID={row.m_UnitID}");
         }
 
         foreach (var line in MakeStepupDataList(table))
