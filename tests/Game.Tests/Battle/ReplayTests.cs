@@ -30,6 +30,9 @@ public sealed class ReplayTests : OfflineGameTests
             return Scene.Context.Phase == eBattlePhase.Over;
         });
 
+        // The cards of two opponents, or of two partners against bosses.
+        var hands = Scene.Node.AllBelow<Battle_PlayerDeck>().Where(hand => hand.Node.ActiveInTree);
+        Assert.Equal([0, 1], hands.Select(hand => hand.Player.m_PlayerNo).Order());
         Assert.Null(shadow.Difference);
         Assert.NotEqual(0, shadow.Course.End);
         Assert.Equal((announces, announces), (isAnnounced, isHeard));

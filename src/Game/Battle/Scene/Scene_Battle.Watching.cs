@@ -36,12 +36,20 @@ public sealed partial class Scene_Battle
     /// <summary>
     /// The player whose cards are visible on a side: the local player, or in a replay the players of both sides except bosses.
     /// </summary>
-    public Battle_Player? FindCardOwner(bool isNear) =>
-        Context is null ? null
-        : IsReplay && isNear ? m_DefTeam.m_PlayerList.Find(IsLocalPlayer) ?? m_DefTeam.GetTeamLeader()
-        : IsReplay && Plan.TagMatch is null ? m_DefTeam.GetOpponentTeam().GetTeamLeader()
-        : isNear ? m_MyPlayer
-        : null;
+    /// <param name="index">0 for the local player or the leader of the team, 1 for their partner.</param>
+    public Battle_Player? FindCardOwner(bool isNear, int index)
+    {
+        if (Context is null || !IsReplay)
+        {
+            return isNear && index == 0 ? m_MyPlayer : null;
+        }
+
+        var team = isNear ? m_DefTeam : m_DefTeam.GetOpponentTeam();
+        var first = team.m_PlayerList.Find(IsLocalPlayer) ?? team.GetTeamLeader();
+        return !isNear && Plan.TagMatch is not null ? null
+            : index == 0 ? first
+            : team.m_PlayerList.Find(player => player != first);
+    }
 
     /// <summary>Number of spectators in the room.</summary>
     public int CountWatchers() => Context is null ? 0 : Line?.Room?.Watchers.Length ?? 0;

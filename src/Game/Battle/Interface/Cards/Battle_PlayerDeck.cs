@@ -6,12 +6,15 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The local player's cards; in a replay, those of each side. They follow the deck in the battle, whether a human or the computer plays.
+/// The local player's cards; in a replay, those of all players. They follow the deck in the battle, whether a human or the computer plays.
 /// </summary>
 public sealed class Battle_PlayerDeck : Component, IBattleShow
 {
     /// <summary>Whether it belongs to the side shown in front.</summary>
     public bool m_IsNear = true;
+
+    /// <summary>0 for the player or the leader of the team, 1 for their partner.</summary>
+    public int m_Index;
 
     public Node m_Deck_Slot;
 
@@ -137,7 +140,7 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
         var scene = Scene_Battle.Instance;
         if (Player is null)
         {
-            if (scene.FindCardOwner(m_IsNear) is not { } owner)
+            if (scene.FindCardOwner(m_IsNear, m_Index) is not { } owner)
             {
                 return;
             }

@@ -16,8 +16,8 @@ public sealed class WatchingControls : Component
     public Image_Change m_FrontInfoOpenCloseBtn;
     public Image_Change m_BackInfoOpenCloseBtn;
 
-    /// <summary>Cards and action power of both sides, which are only known in a replay.</summary>
-    public Node[] m_Hands = [];
+    /// <summary>Cards and action power of all players, which are only known in a replay.</summary>
+    public Battle_PlayerDeck[] m_Hands = [];
 
     /// <summary>The cards played so far, for spectators of a running battle.</summary>
     public Node[] m_DeckViews = [];
@@ -55,10 +55,10 @@ public sealed class WatchingControls : Component
     public void Setup()
     {
         m_BattleReplayMenu.Active = Scene.IsReplay;
-        Array.ForEach(m_Hands, hand => hand.Active = Scene.IsReplay);
+        Array.ForEach(m_Hands, hand => hand.Node.Parent!.Active = Scene.IsReplay && Scene.FindCardOwner(hand.m_IsNear, hand.m_Index) is not null);
         Array.ForEach(m_DeckViews, view => view.Active = !Scene.IsReplay);
         Array.ForEach(m_Decks, deck => deck.Setup(Scene));
-        var isOtherSeen = Scene.IsWatchGame || Scene.FindCardOwner(isNear: false) is not null;
+        var isOtherSeen = Scene.IsWatchGame || Scene.FindCardOwner(isNear: false, index: 0) is not null;
         m_FrontInfoOpenCloseBtn.Node.Parent!.Active = true;
         m_BackInfoOpenCloseBtn.Node.Parent!.Active = isOtherSeen;
         Open(m_FrontInfo, m_FrontInfoOpenCloseBtn, true);
