@@ -92,14 +92,16 @@ public sealed class ComputerPlayerTests
         Assert.Equal(pos, _battle.Front.m_BattleUnitList[1].m_PutPos);
     }
 
+    /// <summary>Spectators see it, too.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void It_chats_but_not_in_the_name_of_a_player_who_has_left(bool hasLeft)
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void It_chats_but_not_in_the_name_of_a_player_who_has_left(bool hasLeft, bool isWatched)
     {
         var talk = new Talk();
         var battle = new TestBattle(new BattleSettings { BattleType = eBattleType.ARENA }, talk);
-        battle.Context.HasChatStamps = true;
+        (battle.Context.HasChatStamps, battle.Context.IsWatching) = (true, isWatched);
         battle.Front.AIInit(new(1));
         if (hasLeft)
         {

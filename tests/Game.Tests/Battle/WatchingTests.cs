@@ -32,7 +32,13 @@ public sealed class WatchingTests : OfflineGameTests
         Assert.Null(BattleDifference.Find(battle.Context, Scene.Context));
         battle.IsHeld = false;
 
-        Until(() => Scene.m_State == Scene_Battle.eState.RESULT_WAIT);
+        var hasComputerSpoken = false;
+        Until(() =>
+        {
+            hasComputerSpoken |= Scene.m_Node_Chat.FindBelow<Battle_StampChat>() is not null;
+            return Scene.m_State == Scene_Battle.eState.RESULT_WAIT;
+        });
+        Assert.True(hasComputerSpoken);
         var winner = Scene.Context.m_WinnerPlayerSide;
         Assert.Equal(battle.Context.m_WinnerPlayerSide, winner);
         var name = Scene.Plan.Seats[Scene.Context.TeamOf(winner).GetTeamLeader().m_PlayerNo].Name;

@@ -64,12 +64,17 @@ public sealed partial class Battle_Player
     private void AIMain()
     {
         if (m_AIStop || !Context.IsAIExec || Context.isUnitDebugMode || Context.IsSerifExec || !Context.IsBattle
-            || !Context.IsDrivenByComputer(this) || !Context.DecidesFor(this))
+            || !Context.IsDrivenByComputer(this))
         {
             return;
         }
 
-        AIExec();
+        if (Context.DecidesFor(this))
+        {
+            AIExec();
+        }
+
+        // Nobody sends chat stamps of the computer, so spectators need their own, too.
         if (!Context.m_TagMatchBattle || GetFieldSide() == eFieldSide.FRONT)
         {
             AIExecMessage();
