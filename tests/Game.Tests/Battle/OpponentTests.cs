@@ -15,7 +15,7 @@ public sealed class OpponentTests : OfflineGameTests
     public void Partners_start_with_only_their_kings_side_by_side()
     {
         var plan = Plan("FREE_MULTI");
-        var context = BattleBuilder.Build(plan, StageLayout.Empty, show: null);
+        var context = BattleBuilder.Build(plan, new StageLayout([], []), show: null);
         BattleBuilder.PutFirstUnits(context, plan);
 
         Assert.All(context.Players, player => Assert.True(Assert.Single(player.m_BattleUnitList).IsKing));
@@ -33,7 +33,7 @@ public sealed class OpponentTests : OfflineGameTests
     [InlineData(FeatureType.LONG_RANGE, AttackType.KING, King, eAdvantage.NONE)]
     public void A_chosen_card_is_judged_against_each_opposing_unit(FeatureType feature, AttackType reach, int opponent, eAdvantage expected)
     {
-        var context = BattleBuilder.Build(Plan("PRACTICE"), StageLayout.Empty, show: null);
+        var context = BattleBuilder.Build(Plan("PRACTICE"), new StageLayout([], []), show: null);
         var info = new UNIT_INFO();
         info.SetDataParam(new T_UNIT_DATA { m_UnitID = opponent });
         var unit = context.Players[1].CmdPartyAddStageUnit(new AddUnitData(info, Vec2.Zero));

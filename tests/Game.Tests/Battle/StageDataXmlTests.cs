@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text;
+using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -69,6 +70,20 @@ public sealed class StageDataXmlTests : IDisposable
         Assert.False(Read(document).MakeGameObject_Battle(_root));
 
         Assert.Equal([error], _game.TakeErrors());
+    }
+
+    [Fact]
+    public void Obstacles_before_a_fault_in_the_document_stay()
+    {
+        var reader = Read(
+            """
+            <Stages><BgData id='012'><Battle>
+              <ColliData><a x='1' y='2' w='2' h='2' /><b x='3' y='4' w='?' h='2' /><c x='5' y='6' w='2' h='2' /></ColliData>
+            </Battle></BgData></Stages>
+            """);
+
+        Assert.Equal([new FieldBox(0, 1, 2, 3)], reader.GetLayout().Obstacles);
+        Assert.Single(_game.TakeErrors());
     }
 
     [Fact]

@@ -6,16 +6,29 @@ namespace Quillmoor.Battle;
 /// <summary>The layout of a battlefield: boxes that block ground units, and waypoints around them.</summary>
 public sealed record StageLayout(IReadOnlyList<Vec2> RoutePoints, IReadOnlyList<FieldBox> Obstacles)
 {
-    /// <summary>A field without obstacles.</summary>
-    public static StageLayout Empty { get; } = new([], []);
-
     /// <param name="stage">The battlefield's element in the layout document.</param>
     public static StageLayout Read(XElement stage)
     {
-        var battle = stage.Elements("Battle").ToArray();
-        return new StageLayout(
-            [.. battle.Elements("RootData").Elements().Select(point => new Vec2(Number(point, "x"), Number(point, "y")))],
-            [.. battle.Elements("ColliData").Elements().Select(ReadBox)]);
+        var (routePoints, obstacles) = (new List<Vec2>(), new List<FieldBox>());
+        Read(stage, routePoints, obstacles);
+        return new StageLayout(routePoints, obstacles);
+    }
+
+    /// <summary>Adds what stands before an error, too.</summary>
+    public static void Read(XElement stage, List<Vec2> routePoints, List<FieldBox> obstacles)
+    {
+        foreach (var element in stage.Elements("Battle").Elements().Elements())
+        {
+            switch (element.Parent!.Name.LocalName)
+            {
+                case "RootData":
+                    routePoints.Add(new Vec2(Number(element, "x"), Number(element, "y")));
+                    break;
+                case "ColliData":
+                    obstacles.Add(ReadBox(element));
+                    break;
+            }
+        }
     }
 
     private static FieldBox ReadBox(XElement box)

@@ -65,9 +65,9 @@ public sealed class StageDataXml
     /// <summary>The part that the battle itself needs; an empty field if the document has none.</summary>
     public StageLayout GetLayout()
     {
-        var layout = StageLayout.Empty;
-        Try("Battle", () => layout = StageLayout.Read(FindStage()));
-        return layout;
+        var (routePoints, obstacles) = (new List<Vec2>(), new List<FieldBox>());
+        Try("Battle", () => StageLayout.Read(FindStage(), routePoints, obstacles));
+        return new StageLayout(routePoints, obstacles);
     }
 
     /// <param name="target">"Story", or "Other" for all other battles.</param>
