@@ -40,6 +40,21 @@ public sealed class PresentTests : OfflineGameTests
         Assert.True(AppManager.UserData.IsNewsFlag(NEWS_FLAG_PRESENT));
     }
 
+    /// <summary>Not every server goes back by itself.</summary>
+    [Fact]
+    public void The_first_page_can_be_reached_when_the_second_is_empty()
+    {
+        ChangeAnswers("Receive", _ => """{"m_PresentCount":1,"m_PresentList":[],"m_PageData":{"m_PageNow":1,"m_PageMax":1}}""");
+        var window = OpenWindow<Menu_PresentBoxWindow>(home => home.PopPresentBoxWindow());
+        window.ClickPage(1);
+        Run(1);
+        window.ClickReceivePage();
+        Run(1);
+        _game.Tap(window.m_PageLeft.Name);
+        Run(1);
+        Assert.False(window.m_NothingText.Active);
+    }
+
     [Fact]
     public void A_present_shows_all_that_is_in_it_on_its_paper()
     {
