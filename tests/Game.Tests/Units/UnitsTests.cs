@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
@@ -152,6 +153,32 @@ public sealed class UnitsTests : OfflineGameTests
         team.DeckSelectedChanged(1);
         Assert.False(team.IsActive_ChangeUnit());
         Assert.False(card.Node.Active);
+    }
+
+    [Fact]
+    public void The_badge_stays_while_the_only_unit_that_can_grow_is_selected()
+    {
+        var team = OpenTeam();
+        var picked = team.GetDeckUnitTeam(0);
+        foreach (var card in team.Node.AllBelow<Menu_Team_Unit>().Where(card => card.m_UnitInfo is not null && card != picked))
+        {
+            EndGrowth(card);
+        }
+
+        team.OpenSelectMenu(picked);
+        Home.RefreshUnit(reload: false);
+        Assert.True(AppManager.UserData.IsNewsFlag(NewsFlag.NEWS_FLAG_TEAM));
+
+        EndGrowth(picked);
+        Home.RefreshUnit(reload: false);
+        Assert.False(AppManager.UserData.IsNewsFlag(NewsFlag.NEWS_FLAG_TEAM));
+
+        static void EndGrowth(Menu_Team_Unit card)
+        {
+            var unit = card.m_UnitInfo.Data.Clone();
+            (unit.m_ClassID, unit.m_Level, unit.m_Skill) = (99, 99, 99);
+            card.m_UnitInfo.SetDataParam(unit, card.m_UnitInfo.ParamBase);
+        }
     }
 
     [Fact]

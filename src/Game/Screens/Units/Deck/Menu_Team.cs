@@ -252,7 +252,8 @@ public sealed partial class Menu_Team : Menu_CubeBase
     /// <summary>Shows the tab's badge while any unit can be improved.</summary>
     private void RefreshBatch()
     {
-        User.SendNewsFlag(NEWS_FLAG_TEAM, Cards.Any(card => card.Node.Active && card.IsGrowthBatch()));
+        User.SendNewsFlag(
+            NEWS_FLAG_TEAM, Cards.Any(card => (card.Node.Active || card == m_FocusUnit.Selected) && card.IsGrowthBatch()));
         Home.UpdateUserInfo();
     }
 }
