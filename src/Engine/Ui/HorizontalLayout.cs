@@ -32,12 +32,7 @@ public sealed class HorizontalLayout : Layout
     protected override void Place()
     {
         var width = PreferredSize.X;
-        var scale = Shrinks && width > Node.Size.X ? Node.Size.X / width : 1;
-        if (Shrinks)
-        {
-            Node.LocalScale = new Vector3(scale, scale, 1);
-        }
-
+        var scale = Shrinks ? Shrink(width, Node.Size.X) : 1;
         var free = (Node.Size.X / scale) - width;
         var x = (Node.RectMin.X / scale) + Padding.X + Align switch
         {

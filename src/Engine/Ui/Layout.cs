@@ -53,6 +53,14 @@ public abstract class Layout : Component, IMeasured
 
     protected abstract void Place();
 
+    /// <summary>Makes the node smaller where its content is longer than there is room; returns its scale.</summary>
+    protected float Shrink(float length, float room)
+    {
+        var scale = length > room ? room / length : 1;
+        Node.LocalScale = new Vector3(scale, scale, 1);
+        return scale;
+    }
+
     protected static Vector2 SizeOf(Node child) => child.Size * new Vector2(child.LocalScale.X, child.LocalScale.Y);
 
     /// <summary>Places a child's lower left corner, in the node's local coordinates.</summary>

@@ -7,6 +7,9 @@ public sealed class VerticalLayout : Layout
 {
     public TextAlign Align { get; set; } = TextAlign.Centre;
 
+    /// <summary>Makes the whole column smaller when it is higher than its node.</summary>
+    public bool Shrinks { get; set; }
+
     public override Vector2 PreferredSize
     {
         get
@@ -28,8 +31,9 @@ public sealed class VerticalLayout : Layout
 
     protected override void Place()
     {
-        var (left, width) = (Node.RectMin.X + Padding.X, Node.Size.X - (2 * Padding.X));
-        var top = Node.RectMin.Y + Node.Size.Y - Padding.Y;
+        var scale = Shrinks ? Shrink(PreferredSize.Y, Node.Size.Y) : 1;
+        var (left, width) = ((Node.RectMin.X / scale) + Padding.X, (Node.Size.X / scale) - (2 * Padding.X));
+        var top = ((Node.RectMin.Y + Node.Size.Y) / scale) - Padding.Y;
         foreach (var child in Node.Children)
         {
             if (child.Active)

@@ -185,6 +185,19 @@ public class ControlTests
     }
 
     [Fact]
+    public void A_column_that_is_too_high_shrinks_into_its_node()
+    {
+        var column = new Node("column", _canvas) { Size = new Vector2(50, 100) };
+        column.Add<VerticalLayout>().Shrinks = true;
+        var cells = Enumerable.Range(0, 4).Select(_ => new Node("cell", column) { Size = new Vector2(50, 50) }).ToArray();
+
+        _world.Frame(0.033);
+
+        Assert.Equal([37.5f, 12.5f, -12.5f, -37.5f], cells.Select(cell => _canvas.ToLocal(cell.Position).Y));
+        Assert.All(cells, cell => Assert.Equal(0, _canvas.ToLocal(cell.Position).X));
+    }
+
+    [Fact]
     public void A_grid_starts_rows_at_the_left_and_fits_their_size()
     {
         var grid = new Node("grid", _canvas) { Pivot = new Vector2(0.5f, 1) };

@@ -35,6 +35,21 @@ public sealed class ClassUpTests : OfflineGameTests
     }
 
     [Fact]
+    public void All_values_that_a_class_raises_are_on_the_screen()
+    {
+        var unit = new UNIT_INFO();
+        unit.SetDataParam(new T_UNIT_DATA { m_UnitID = 20, m_ClassID = 3 });
+        var listed = StatusData.ListOf(unit).Select(value => value.m_StatsuStr).ToArray();
+        unit.ParamBase.m_ClassUp_StatusTable = string.Join('\n', listed.Select(value => $"+:1:1:{value}"));
+        var window = Menu_AutoClassUpWindow.Create(unit).Get<Menu_AutoClassUpWindow>();
+        Run(5);
+
+        var rows = window.m_Stepup_Values.Node.AllBelow<Menu_Profile_UnitStepup>().Where(row => row.Node.ActiveInTree).ToArray();
+        Assert.Equal(listed, rows.Select(row => row.Node.Name));
+        Assert.All(rows, row => Assert.True(_game.World.Screen.Shows(ShownNodes.Middle(row.Node).Value)));
+    }
+
+    [Fact]
     public void A_copy_that_raises_the_class_is_presented_before_the_list_continues()
     {
         var rewards = new Rewards(GameTables.Load(Folders.FindUp("content"), "", NullLogger.Instance), new Random(1));
