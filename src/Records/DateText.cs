@@ -7,11 +7,14 @@ public static class DateText
 {
     public const string Format = "yyyy-MM-dd HH:mm:ss";
 
+    /// <summary>A day alone is its midnight.</summary>
+    private static readonly string[] Readable = [Format, "yyyy-MM-dd"];
+
     /// <summary>Returns a date that every check treats as long past when the text isn't a date.</summary>
     public static DateTime ParseOrDefault(string text) => TryParse(text, out var date) ? date : default;
 
     public static bool TryParse(string text, out DateTime date) =>
-        DateTime.TryParseExact(text, Format, CultureInfo.InvariantCulture, DateTimeStyles.None, out date);
+        DateTime.TryParseExact(text, Readable, CultureInfo.InvariantCulture, DateTimeStyles.None, out date);
 
     public static string Write(DateTime date) => date.ToString(Format, CultureInfo.InvariantCulture);
 

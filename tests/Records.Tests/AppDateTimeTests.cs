@@ -96,6 +96,18 @@ public sealed class AppDateTimeTests : IDisposable
         Assert.Equal(expected, AppDateTime.GetRemainTime(moment));
     }
 
+    [Theory]
+    [InlineData("2020-01-01 12:00:00", "", true)]
+    [InlineData("2020-01-02", "", false)]
+    [InlineData("2019-12-31", "2020-01-02", true)]
+    [InlineData("", "2020-01-01", false)]
+    [InlineData("0000-00-00 00:00:00", "always", true)]
+    public void A_period_may_name_days_or_moments(string start, string end, bool isOpen)
+    {
+        SetNow("2020-01-01 12:00:00");
+        Assert.Equal(isOpen, AppDateTime.CheckInTime_FromString(start, end));
+    }
+
     [Fact]
     public void The_server_sets_the_clock()
     {
