@@ -20,10 +20,10 @@ public static class JsonOverlay
         DateParseHandling = DateParseHandling.None
     };
 
-    /// <summary>Merges a JSON object into the record. An empty text or array, the server's "nothing", changes nothing.</summary>
+    /// <summary>Merges a JSON object into the record. An empty text or array or null, the server's "nothing", changes nothing.</summary>
     public static void Apply(string? json, object record)
     {
-        if (!string.IsNullOrWhiteSpace(json) && json.Trim() != "[]")
+        if (!string.IsNullOrWhiteSpace(json) && json.Trim() is not ("[]" or "null"))
         {
             JsonConvert.PopulateObject(json, record, Settings);
         }

@@ -11,6 +11,7 @@ public class TextCodeTests
         Assert.Equal([3, 0, 12], JsonHelper.ArryFromJson("[3, 0, 12]"));
         Assert.Empty(JsonHelper.ArryFromJson(""));
         Assert.Empty(JsonHelper.ArryFromJson("[]"));
+        Assert.Empty(JsonHelper.ArryFromJson("null"));
         Assert.Equal([eLanguage.EN, eLanguage.JP], JsonHelper.ArryFromJson<eLanguage>("[1,0]"));
         Assert.Equal("[1,2,3]", JsonHelper.ArryToJson([1, 2, 3]));
         Assert.Equal("[]", JsonHelper.ArryToJson([]));
