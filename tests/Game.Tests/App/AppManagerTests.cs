@@ -53,6 +53,18 @@ public sealed class AppManagerTests : IDisposable
         Assert.True(_game.Manager.IsClickMask());
     }
 
+    [Theory]
+    [InlineData(3, "mesErr_x000003")]
+    [InlineData(1_000_002, "mesErr_x000002")]
+    [InlineData(999, "mesErr_x000000")]
+    public void A_refusal_has_a_text_whatever_its_number(int code, string text)
+    {
+        _game.Start();
+        _game.Manager.ErrorCodeMessage(code);
+        _game.Frames(2);
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(text), _game.Manager.m_PopupNode.GetBelow<Menu_MessagePopup>().m_Message.Text);
+    }
+
     [Fact]
     public void Tips_tell_when_power_doubles()
     {

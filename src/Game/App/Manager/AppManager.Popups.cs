@@ -48,7 +48,8 @@ public sealed partial class AppManager
     public void ErrorCodeMessage(int code)
     {
         var key = string.Format(CultureInfo.InvariantCulture, "mesErr_x{0:D6}", code % 1_000_000);
-        ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText(key), eRecoveryMode.NONE);
+        var message = M_MESSAGE_MULTI_DICT.TryGetText(key) ?? M_MESSAGE_MULTI_DICT.GetText("mesErr_x000000");
+        ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, message, eRecoveryMode.NONE);
     }
 
     public bool IsPopupMessage() => m_PopupNode.Find(nameof(Menu_MessagePopup)).IsAlive();
