@@ -9,6 +9,9 @@ public static partial class VersionManager
     /// <summary>What programs say that know no sums: the game's first versions, and clients and servers that others have written.</summary>
     public const int FirstRevision = 20018;
 
+    /// <summary>The game's next versions had numbers up to here instead of dates.</summary>
+    private const int LastRevision = 99999;
+
     /// <summary>The exit code of a server whose players were saved by a newer version.</summary>
     public const int TooOldExitCode = 3;
 
@@ -29,8 +32,13 @@ public static partial class VersionManager
 
     /// <summary>
     /// Positive if the other's version is newer, negative if it is older, and 0 if both can play together or the other doesn't tell its own.
+    /// Servers that others have written only tell the newest date that they have heard of.
     /// </summary>
-    public static int Compare(int sum, int date) => sum == Sum || (sum == 0 && date <= FirstRevision) ? 0 : date > Date ? 1 : -1;
+    public static int Compare(int sum, int date) =>
+        sum == Sum ? 0
+        : date > Date ? 1
+        : sum == 0 && date is <= FirstRevision or > LastRevision ? 0
+        : -1;
 
     /// <summary>A version as players read it.</summary>
     public static string Text(int sum) => $"{sum:X7}";

@@ -529,8 +529,8 @@ public sealed class ServerQueueTests : IDisposable
     }
 
     /// <summary>
-    /// Copies of the same files may know different dates. Earlier servers send no sum, and a small number as their date; the first ones, and
-    /// those that others have written, none.
+    /// Copies of the same files may know different dates. Earlier servers send no sum, and a small number as their date; the first ones send
+    /// none. Those that others have written send none either, or the date of the newest client that they know.
     /// </summary>
     [Fact]
     public void A_server_of_another_version_is_signalled()
@@ -538,7 +538,8 @@ public sealed class ServerQueueTests : IDisposable
         var (sum, date) = (VersionManager.Sum, VersionManager.Date);
         (int? Sum, int Date, int Signal)[] cases =
         [
-            (sum, date, 0), (sum, date + 1, 0), (sum + 1, date + 1, 1), (sum + 1, date - 1, 3), (sum + 1, 0, 2), (null, 50019, 3), (null, 0, 0)
+            (sum, date, 0), (sum, date + 1, 0), (sum + 1, date + 1, 1), (sum + 1, date - 1, 3), (sum + 1, 0, 2), (null, 50019, 3), (null, 0, 0),
+            (null, date - 1, 0), (null, date, 0), (null, date + 1, 1)
         ];
         foreach (var (theirs, made, signal) in cases)
         {
