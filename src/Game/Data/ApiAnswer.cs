@@ -22,7 +22,8 @@ public static class ApiAnswer
     {
         try
         {
-            var text = Encoding.UTF8.GetString(Packing.IsGzip(body) ? Packing.Gunzip(body) : body);
+            // Scripts that answer may begin with a byte order mark, which they send, too.
+            var text = Encoding.UTF8.GetString(Packing.IsGzip(body) ? Packing.Gunzip(body) : body).TrimStart('\uFEFF');
 
             // Large answers such as the tables come without encryption and digest: the connection and its certificate protect them.
             if (text.Contains(nameof(JSON_OUTPUT.assignOutput)))

@@ -27,10 +27,11 @@ public sealed class ServerQueueTests : IDisposable
         _web.Dispose();
     }
 
+    /// <summary>The answers begin with a byte order mark, as those of some servers do.</summary>
     [Fact]
     public void Calls_are_answered_one_after_the_other_and_block_input_until_then()
     {
-        _web.Answer = context => context.Response.WriteAsync(Answer(0));
+        _web.Answer = context => context.Response.WriteAsync('\uFEFF' + Answer(0));
         var calls = new[] { new Call(), new Call(), new Call() };
         Assert.True(calls[0].Request());
         Assert.False(calls[0].Request());
