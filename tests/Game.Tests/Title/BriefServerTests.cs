@@ -113,6 +113,7 @@ public sealed class BriefServerTests : IDisposable
             Scene_LoginTitle.Instance.TapStart();
             return _web.Asked.Any(address => address.Contains("unit.v00001.bin"));
         });
+        Assert.Equal("0.00%", Scene_LoginTitle.Instance.m_LoadingText.Text);
     }
 
     private void Transfer()

@@ -138,6 +138,13 @@ public sealed partial class Scene_LoginTitle
     /// <summary>Returns a size as text, and makes the progress bar use the same unit.</summary>
     private string SetLoadingSize(long bytes)
     {
+        if (bytes == 0)
+        {
+            // The catalogue tells no sizes, so the bar shows only its percentage.
+            _loadingSizeFormat = "";
+            return "? MB";
+        }
+
         var (unit, digits, measure) = bytes > Kilo * Kilo ? (Kilo * Kilo, "0.0", "MB")
             : bytes > Kilo ? (Kilo, "0.0", "KB")
             : (Kilo, "0.000", "KB");
