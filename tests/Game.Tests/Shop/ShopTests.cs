@@ -119,18 +119,16 @@ public sealed class ShopTests : OfflineGameTests
     [Theory]
     [InlineData(1401, true)]
     [InlineData(999, false)]
-    public void Products_with_a_picture_are_advertised(int id, bool isAdvertised)
+    public void Advertised_products_show_their_picture_or_else_their_name(int id, bool hasPicture)
     {
         OpenStall(eShopType.SPECIAL);
         var shop = Home.GetMenuShop();
         var product = shop.GetShopList(eShopType.NONE).Single(one => one.m_M_SHOP.m_ShopID == 401);
-        var before = Banners().Length;
         product.m_M_SHOP.m_ShopID = id;
         shop.UpdateList(product);
-        Assert.Equal(isAdvertised ? before : before - 1, Banners().Length);
-        Assert.All(Banners(), banner => Assert.NotNull(banner.m_Image.Sprite));
-
-        Menu_ShopBannerContent[] Banners() => [.. shop.m_Banners.Node.AllBelow<Menu_ShopBannerContent>().Where(banner => banner.Node.Active)];
+        var banner = shop.m_Banners.Node.AllBelow<Menu_ShopBannerContent>().Last(banner => banner.Node.Active);
+        Assert.Equal((hasPicture, !hasPicture), (banner.m_Image.Sprite is not null, banner.m_Title.Active));
+        Assert.Equal(product.m_M_SHOP.GetTitle(), banner.m_Title.GetBelow<Label>().Text);
     }
 
     [Theory]

@@ -86,8 +86,7 @@ public sealed partial class Menu_Shop : Menu_CubeBase
 
     private static bool CheckBanner(SHOP_DATA product) =>
         product.IsProductLineup(AppManager.UserData.m_T_ARENA_RANK.GetMaxRankID(), AppManager.UserData)
-            && AppManager.UserData.CheckShopBuy(product).m_BuyMax > 0
-            && Menu_ShopBannerContent.FindPicture(product) is not null;
+            && AppManager.UserData.CheckShopBuy(product).m_BuyMax > 0;
 
     private void SetupBanner()
     {

@@ -9,19 +9,22 @@ public sealed class Menu_ShopBannerContent : Component
 {
     public Picture m_Image;
 
+    /// <summary>Bears the product's name, in place of a missing picture.</summary>
+    public Node m_Title;
+
     /// <summary>The stall to open; not set for a product.</summary>
     public eShopType m_ShopType;
 
     private SHOP_DATA? _shopData;
 
-    /// <summary>The banner of a product; null if it has none.</summary>
-    public static Sprite? FindPicture(SHOP_DATA product) => AppManager.Resource.LoadYearly(
-        product.m_M_SHOP.m_ShopID, number => string.Create(CultureInfo.InvariantCulture, $"shop_data_{number:D6}_XX"));
-
     public void SetupData(SHOP_DATA product)
     {
         _shopData = product;
-        m_Image.Sprite = FindPicture(product);
+        m_Image.Sprite = AppManager.Resource.LoadYearly(
+            product.m_M_SHOP.m_ShopID, number => string.Create(CultureInfo.InvariantCulture, $"shop_data_{number:D6}_XX"));
+        m_Image.Node.Active = m_Image.Sprite is not null;
+        m_Title.Active = !m_Image.Node.Active;
+        m_Title.GetBelow<Label>().Text = product.m_M_SHOP.GetTitle();
     }
 
     public void Click_Button()
