@@ -301,15 +301,6 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_picture_doesnt_hide_a_text_of_its_name()
-    {
-        Assert.Null(Check());
-        Assert.Null(Download(multi: true));
-        Assert.Null(AssetBundleSystem.LoadBlock_Single<Sprite>(eCacheType.Temp, "first", "words"));
-        Assert.NotNull(AssetBundleSystem.LoadBlock_Single<string>(eCacheType.Temp, "first", "words"));
-    }
-
-    [Fact]
     public void An_unknown_certificate_is_not_trusted()
     {
         Web.OwnCertificate = null;

@@ -4,12 +4,12 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <content>
-/// Assets loaded from bundles. They are cached by type and item name, whatever their bundle; missing ones are cached as null, so that they
-/// are only searched once.
+/// Assets loaded from bundles. They are cached by item name only; missing ones are cached as null, so that they are only searched once.
+/// Requesting a cached item as another type returns null.
 /// </content>
 public sealed partial class AssetBundleSystem
 {
-    private readonly Dictionary<(Type Kind, string Item), object?>[] _cacheTable = [[], [], []];
+    private readonly Dictionary<string, object?>[] _cacheTable = [[], [], []];
 
     // "Single" loads one asset, "Multi" all of a sheet. Types: Sprite, SoundClip, string, Template.
 
@@ -22,10 +22,10 @@ public sealed partial class AssetBundleSystem
             return null;
         }
 
-        if (!_instance.TryGetCached((typeof(T), item), out var asset))
+        if (!_instance.TryGetCached(item, out var asset))
         {
             asset = _instance.Read(typeof(T), bundle, item);
-            _instance.Keep(type, (typeof(T), item), asset);
+            _instance.Keep(type, item, asset);
         }
 
         return asset as T;
@@ -38,7 +38,7 @@ public sealed partial class AssetBundleSystem
     public static void LoadAsync_Single<T>(eCacheType type, string bundle, string item, Action<T?>? successAct)
         where T : class
     {
-        if (_instance.TryGetCached((typeof(T), item), out var asset))
+        if (_instance.TryGetCached(item, out var asset))
         {
             successAct?.Invoke(asset as T);
         }
@@ -87,7 +87,7 @@ public sealed partial class AssetBundleSystem
         yield return reading;
 
         // Nothing is cached if the bundle was closed in the meantime, or the asset would be missing in the next one too.
-        var asset = reading.Result is { } read ? Keep(type, (typeof(T), item), read) : null;
+        var asset = reading.Result is { } read ? Keep(type, item, read) : null;
         successAct?.Invoke(asset as T);
     }
 
@@ -96,29 +96,29 @@ public sealed partial class AssetBundleSystem
         : kind == typeof(Template) ? BuiltInAssets.Current.Templates.Get($"{bundle}/{item}")
         : AssetReader.Read(files, kind, item);
 
-    private object? Keep(eCacheType type, (Type Kind, string Item) name, object? asset)
+    private object? Keep(eCacheType type, string item, object? asset)
     {
-        if (type != eCacheType.None && !_cacheTable[(int)type].TryAdd(name, asset))
+        if (type != eCacheType.None && !_cacheTable[(int)type].TryAdd(item, asset))
         {
-            return _cacheTable[(int)type][name];
+            return _cacheTable[(int)type][item];
         }
 
         return asset;
     }
 
-    private bool TryGetCached((Type Kind, string Item) name, out object? asset)
+    private bool TryGetCached(string item, out object? asset)
     {
-        if (_cacheTable[(int)eCacheType.Global].TryGetValue(name, out asset))
+        if (_cacheTable[(int)eCacheType.Global].TryGetValue(item, out asset))
         {
             return true;
         }
 
-        if (_cacheTable[(int)eCacheType.Push].TryGetValue(name, out asset))
+        if (_cacheTable[(int)eCacheType.Push].TryGetValue(item, out asset))
         {
-            _cacheTable[(int)eCacheType.Temp].TryAdd(name, asset);
+            _cacheTable[(int)eCacheType.Temp].TryAdd(item, asset);
             return true;
         }
 
-        return _cacheTable[(int)eCacheType.Temp].TryGetValue(name, out asset);
+        return _cacheTable[(int)eCacheType.Temp].TryGetValue(item, out asset);
     }
 }
