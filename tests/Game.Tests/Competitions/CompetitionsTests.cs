@@ -227,6 +227,18 @@ public sealed class CompetitionsTests : OfflineGameTests
         Assert.InRange(fromTop, 0, own.Parent.Parent.Size.Y);
     }
 
+    [Fact]
+    public void Players_missing_in_the_standings_are_told_no_place()
+    {
+        var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
+        Assert.True(window.m_OwnPlace.Node.ActiveInTree);
+        var standing = new SERVER_TASK_COMPETITIONS();
+        standing.m_CompetitionsData.m_Competitions.m_EndDatetime = DateText.Write(RecordContext.Now().AddHours(1));
+        window.GoToEntryWindow(standing);
+        Assert.True(window.m_TournamentsInfo.ActiveInTree);
+        Assert.False(window.m_OwnPlace.Node.ActiveInTree);
+    }
+
     /// <summary>They are updated every ten seconds.</summary>
     [Fact]
     public void The_buttons_to_both_ends_of_the_standings_stay_while_these_are_updated()

@@ -141,10 +141,7 @@ public sealed class StoryFaceTests : OfflineGameTests
     [Fact]
     public void Skipping_an_inserted_picture_keeps_the_one_before_it()
     {
-        OpenStory();
-        Scene_Scenario.SetScenarioEpisode(SERVER_TASK_SCENARIO.OwnStory, 1, 1, Scene_Scenario.WholeEpisode, "");
-        Until(() => Scene_Scenario.IsInstance && Scene_Scenario.Instance.IsStepExec);
-        var window = Scene_Scenario.Instance.m_EventWindow;
+        var window = OpenPages();
         window.textFX.CommandText = "<bgfadeduration=0.1,bgfade=castle>A<wait=2><insertimage id=bl>B";
         window.textFX.CreateSprites();
         window.textFX.Play();
@@ -157,10 +154,7 @@ public sealed class StoryFaceTests : OfflineGameTests
     [Fact]
     public void Pictures_and_music_are_the_same_with_and_without_capitals()
     {
-        OpenStory();
-        Scene_Scenario.SetScenarioEpisode(SERVER_TASK_SCENARIO.OwnStory, 1, 1, Scene_Scenario.WholeEpisode, "");
-        Until(() => Scene_Scenario.IsInstance && Scene_Scenario.Instance.IsStepExec);
-        var window = Scene_Scenario.Instance.m_EventWindow;
+        var window = OpenPages();
         Assert.Equal("castle", window.FindImage("Castle")?.Name);
 
         window.PlayBGM("@BGM_title", 0, record: false);
@@ -170,12 +164,18 @@ public sealed class StoryFaceTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_page_may_begin_with_an_empty_line()
+    {
+        var window = OpenPages();
+        Assert.True(Top("\nA") < Top("A"));
+
+        float Top(string text) => ScenarioReader.Read(window.m_FrontTag + text, TextFX.Measure).Slots[0].ofs.Y;
+    }
+
+    [Fact]
     public void Looping_sounds_end_with_their_page()
     {
-        OpenStory();
-        Scene_Scenario.SetScenarioEpisode(SERVER_TASK_SCENARIO.OwnStory, 1, 1, Scene_Scenario.WholeEpisode, "");
-        Until(() => Scene_Scenario.IsInstance && Scene_Scenario.Instance.IsStepExec);
-        var window = Scene_Scenario.Instance.m_EventWindow;
+        var window = OpenPages();
         window.PlaySE("@units/se_un_fire", 1, loop: true);
         var sound = window.soundNode.Children[^1];
         Run(1);
@@ -330,6 +330,14 @@ public sealed class StoryFaceTests : OfflineGameTests
     {
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.STORY);
         OpenHome();
+    }
+
+    private UIEventWindow OpenPages()
+    {
+        OpenStory();
+        Scene_Scenario.SetScenarioEpisode(SERVER_TASK_SCENARIO.OwnStory, 1, 1, Scene_Scenario.WholeEpisode, "");
+        Until(() => Scene_Scenario.IsInstance && Scene_Scenario.Instance.IsStepExec);
+        return Scene_Scenario.Instance.m_EventWindow;
     }
 
     /// <summary>A character speaks first, and the server rejects a win that comes too early.</summary>

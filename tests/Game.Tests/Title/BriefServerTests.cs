@@ -104,6 +104,18 @@ public sealed class BriefServerTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_takes_over_an_account_doesnt_continue_at_the_previous_players_chapter()
+    {
+        StartWithAccount("[]");
+        _game.Until(() => _game.World.FindFirst<Login_RegistPopup>() is not null);
+        AppPlayerPrefs.Data.m_StoryChapter = 3;
+        Answer($$"""{"m_UserID":9,"m_ConnectionID":"{{Key}}"}""");
+        Transfer();
+        _game.Until(() => AppPlayerPrefs.UserID == 9);
+        Assert.Equal(0, AppPlayerPrefs.Data.m_StoryChapter);
+    }
+
+    [Fact]
     public void Bundles_without_a_size_are_downloaded()
     {
         StartWithAccount(KnownPlayer);
