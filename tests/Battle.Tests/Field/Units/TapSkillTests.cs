@@ -20,13 +20,14 @@ public sealed class TapSkillTests
 
     [Theory]
     [MemberData(nameof(AllKinds))]
-    public void Every_tap_skill_works_with_and_without_a_target(TapSkillType tap)
+    public void Every_tap_skill_works_with_and_without_a_target_or_units_to_call(TapSkillType tap)
     {
-        foreach (var target in (Battle_StageUnit[])[null, Put(_battle.Back, new Vec2(0, 1))])
+        var opponent = Put(_battle.Back, new Vec2(0, 1));
+        foreach (var (target, callsUnits) in ((Battle_StageUnit, bool)[])[(null, true), (opponent, true), (opponent, false)])
         {
             var info = TestBattle.Card(M_UNIT_PARAM_DICT.Instance.GetDictionary().Keys.Last());
             info.ParamCalc.m_TapSkillType = tap;
-            info.ParamCalc.m_TapSkillSubUnitID = info.ID;
+            info.ParamCalc.m_TapSkillSubUnitID = callsUnits ? info.ID : 0;
             info.ParamCalc.m_TapSkillSubUnitCount = 3;
             var unit = TestBattle.Put(_battle.Front, new Vec2(0, -1), info);
             unit.m_TargetUnit = target;

@@ -10,6 +10,9 @@ public sealed partial class Battle_StageUnit
     private bool TapSkillExec(bool exec) =>
         m_CurrentUnitParam.m_TapSkillType switch
         {
+            // The server's table may lack the units that it calls. Then it doesn't make way for them either.
+            TapSkillType.TAP_SKILL_DOPPELGAGER or TapSkillType.TAP_SKILL_TOWER_TRANSFORM when m_CurrentUnitParam.m_TapSkillSubUnitID == 0 => false,
+
             TapSkillType.TAP_SKILL_THUNDER_DAMAGE => TapThunderDamageExec(exec),
             TapSkillType.TAP_SKILL_BOMB => TapBombExec(exec),
             TapSkillType.TAP_SKILL_FLAME_VERTICAL_DAMAGE => TapFlameVerticalDamageExec(exec),
