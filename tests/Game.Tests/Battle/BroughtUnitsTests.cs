@@ -49,18 +49,19 @@ public sealed class BroughtUnitsTests
         Assert.Equal(isPossible, Brought(commonLevel: 7).IsPossible(setup));
     }
 
-    /// <summary>The relay may belong to a server that doesn't name them.</summary>
+    /// <summary>The relay may belong to a server that names nobody's. Ours names everybody's.</summary>
     [Theory]
-    [InlineData(0, true)]
-    [InlineData(7, false)]
-    public void Players_whose_units_are_unknown_are_believed_up_to_the_common_level(int commonLevel, bool isPossible)
+    [InlineData("", 0, true)]
+    [InlineData("", 7, false)]
+    [InlineData(Owned, 0, false)]
+    public void Players_whose_units_are_unknown_are_believed_only_if_the_others_are_unknown_too(string others, int commonLevel, bool isPossible)
     {
         var units = UnitsOf(Owned);
         var setup = new SetupUserData { m_ID = 0, m_main_Info_List = units[..3], m_unit_Info_List = units[3..] };
-        var brought = Brought(commonLevel, owned: "");
+        var brought = Brought(commonLevel, "", others);
 
         Assert.Equal(isPossible, brought.IsPossible(setup));
-        Assert.True(brought.IsPossible(new SetupUserData { m_ID = 1, m_unit_Info_List = units[3..] }));
+        Assert.True(brought.IsPossible(new SetupUserData { m_ID = 2, m_unit_Info_List = units[3..] }));
     }
 
     /// <summary>Companions scatter with those of the same card.</summary>
@@ -77,8 +78,9 @@ public sealed class BroughtUnitsTests
     }
 
     /// <param name="commonLevel">Zero where everybody keeps their own levels.</param>
-    private static BroughtUnits Brought(int commonLevel, string owned = Owned) => new(
-        [new RelayMember { Units = owned }],
+    /// <param name="owned">The units of each player.</param>
+    private static BroughtUnits Brought(int commonLevel, params string[] owned) => new(
+        [.. owned.DefaultIfEmpty(Owned).Select(units => new RelayMember { Units = units })],
         lent: [],
         id => commonLevel > 0 ? new UnitInfo { ID = id, CLASS_LV = 1, LV = commonLevel, SKILL_LV = 1 } : null);
 

@@ -4,7 +4,7 @@ namespace Quillmoor.Game;
 
 /// <summary>
 /// Checks whether the players of a room can have the units they bring: their own, at their levels, and no more than a deck holds. Players
-/// whose units the relay doesn't name are believed, as it may belong to a server that others have written.
+/// are believed where the relay names nobody's units, as it may belong to a server that others have written.
 /// </summary>
 /// <param name="lent">Cards added for every player.</param>
 /// <param name="commonLevel">The level at which all units with an id fight; null if they keep their own.</param>
@@ -21,6 +21,8 @@ public sealed class BroughtUnits(RelayMember[] people, UnitInfo[] lent, Func<int
 
     /// <summary>The level up to which every client accepts the cards of computer players.</summary>
     public int HighestOfComputers => HighestLevel + ComputersLead;
+
+    private bool AreUnitsNamed => Array.Exists(_owned, units => units.Count > 0);
 
     private int HighestLevel => commonLevel(0)?.LV
         ?? _owned.SelectMany(units => units).Select(own => own.m_Level).DefaultIfEmpty(UNIT_INFO.HighestShownLevel).Max();
@@ -59,9 +61,9 @@ public sealed class BroughtUnits(RelayMember[] people, UnitInfo[] lent, Func<int
     private static bool IsAtLevel(UNIT_INFO unit, UnitInfo level) =>
         (unit.ID, unit.Data.m_ClassID, unit.Level, unit.Data.m_Skill) == (level.ID, level.CLASS_LV, level.LV, level.SKILL_LV);
 
-    private bool IsOwned(UNIT_INFO unit, List<DECK_UNIT> owned) => owned.Count == 0
-        ? IsAtLevel(unit, commonLevel(unit.ID) ?? BattleDeck.Level(unit.Data))
-        : owned.Find(own => own.m_UnitID == unit.ID) is { } own
+    private bool IsOwned(UNIT_INFO unit, List<DECK_UNIT> owned) => AreUnitsNamed
+        ? owned.Find(own => own.m_UnitID == unit.ID) is { } own
             && IsAtLevel(unit, commonLevel(unit.ID)
-                ?? new UnitInfo { ID = own.m_UnitID, CLASS_LV = own.m_ClassID, LV = own.m_Level, SKILL_LV = own.m_Skill });
+                ?? new UnitInfo { ID = own.m_UnitID, CLASS_LV = own.m_ClassID, LV = own.m_Level, SKILL_LV = own.m_Skill })
+        : IsAtLevel(unit, commonLevel(unit.ID) ?? BattleDeck.Level(unit.Data));
 }
