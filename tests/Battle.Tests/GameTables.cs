@@ -4,7 +4,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Battle.Tests;
 
 /// <summary>
-/// Loads the game's own tables before any test runs, and a unit that can be called. Battles only read them, so all tests share them.
+/// Loads the game's own tables before any test runs, and a unit that can be called. Another one that turns into it can't turn back. Battles
+/// only read them, so all tests share them.
 /// </summary>
 internal static class GameTables
 {
@@ -14,7 +15,11 @@ internal static class GameTables
     internal static void Load()
     {
         MasterTables.Load(TableFiles.Read(ProjectFolder.Content).Tables);
-        var called = TestBattle.Card(row => (row.m_UnitID, row.m_DisposeType) = (CalledUnit, DisposeType.PROGRAM));
+        var called = TestBattle.Card(row =>
+        {
+            (row.m_UnitID, row.m_DisposeType) = (CalledUnit, DisposeType.PROGRAM);
+            (row.m_SecondAttackType, row.m_SecondAttackReactionTime) = (SecondAttackType.SECOND_ATTACK_UNIT_TRANSFORM, 0.1f);
+        });
         M_UNIT_PARAM_DICT.Instance.GetDictionary().Add(CalledUnit, called.ParamCalc);
     }
 }

@@ -43,7 +43,7 @@ public sealed partial class Battle_StageUnit
     /// <summary>Replaces the unit by another one that continues its action.</summary>
     private void UpdateTransformation()
     {
-        if (!RunsOut(ref _shinenFlyTime))
+        if (!RunsOut(ref _shinenFlyTime) || m_CurrentUnitParam.m_SecondAttackSubUnitID == 0)
         {
             return;
         }
