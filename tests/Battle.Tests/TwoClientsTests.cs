@@ -31,6 +31,9 @@ public sealed class TwoClientsTests
         }
 
         Assert.True(clients[0].Players.Sum(player => player.m_BattleInfoPlayer.m_Unit.Count(unit => unit.m_DeadTime > 0)) > unitIDs.Count);
+        Assert.All(
+            clients.SelectMany(client => client.Players),
+            player => Assert.Contains(player.m_BattleInfoPlayer.m_Unit, unit => unit.m_TapTime.Count > 0));
     }
 
     private static BattleContext CreateClient(int localPlayerNo)

@@ -73,6 +73,7 @@ public sealed partial class Battle_StageUnit
         if (!_isTapCounted)
         {
             CountTap();
+            InfoAddTap();
         }
 
         if (!_isTapShown)
@@ -192,6 +193,8 @@ public sealed partial class Battle_StageUnit
     {
         m_TapUsed = true;
         m_Player.SyncUnitClick(type, m_UniqNo);
-        m_BattleInfoUnit.m_TapTime.Add(Context.Info.m_BattleTime);
+        InfoAddTap();
     }
+
+    private void InfoAddTap() => m_BattleInfoUnit.m_TapTime.Add(Context.Info.m_BattleTime);
 }
