@@ -13,7 +13,7 @@ public static class BattleDifference
     /// <summary>Fields that are only set at the client that decides for the unit.</summary>
     private static readonly string[] Local =
     [
-        "_tapStatusTime", "_isTapCounted", "_isTapShown", nameof(Battle_StageUnit.m_TapCount), "_tapTimingCount",
+        "_tapStatusTime", "_countedTaps", "_isTapShown", nameof(Battle_StageUnit.m_TapCount), "_tapTimingCount",
         nameof(Battle_StageUnit.m_TapUsed), "_healerTapWaitTime", nameof(Battle_StageUnit.m_HealerExecTime),
         nameof(Battle_StageUnit.m_GuardExecTime), "_bossTapAITimingMax", "_bossTapAITimingCount"
     ];

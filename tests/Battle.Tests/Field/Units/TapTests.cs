@@ -78,6 +78,21 @@ public sealed class TapTests
         Assert.Equal(limits.Length, boss.m_TapCount);
     }
 
+    [Fact]
+    public void A_boss_that_loses_much_at_once_keeps_its_last_tap()
+    {
+        var boss = Put(_battle.Back, 0, TapSkillType.TAP_SKILL_AVOIDANCE, row => (row.m_BossUnit, row.m_TapSkillTapTiming) = (1, 0));
+        boss.m_Boss.TapAI = 2;
+        _battle.Tick(10);
+        boss.m_HpNow = 400;
+        _battle.CarryOut(5);
+        Assert.Equal(2, boss.m_TapCount);
+
+        boss.m_HpNow = 100;
+        _battle.CarryOut(5);
+        Assert.Equal((3, 3), (boss.m_TapCount, boss.m_BattleInfoUnit.m_TapTime.Count));
+    }
+
     [Theory]
     [InlineData(0.5f, 40)]
     [InlineData(0.1f, 80)]

@@ -10,8 +10,8 @@ public sealed partial class Battle_StageUnit
     /// <summary>Seconds in which a tapped healer takes no further tap, whether or not it found a unit to heal.</summary>
     private float _healerTapWaitTime;
 
-    /// <summary>Whether the tap was already counted here, before its command arrived.</summary>
-    private bool _isTapCounted;
+    /// <summary>Taps already counted here whose commands haven't arrived yet.</summary>
+    private int _countedTaps;
 
     /// <summary>Whether the tap was already shown to the player who made it, before its command arrived.</summary>
     private bool _isTapShown;
@@ -70,7 +70,11 @@ public sealed partial class Battle_StageUnit
     /// <summary>Called when the command for a tap arrives.</summary>
     public void TapSkillRegist()
     {
-        if (!_isTapCounted)
+        if (_countedTaps > 0)
+        {
+            _countedTaps--;
+        }
+        else
         {
             CountTap();
             InfoAddTap();
@@ -81,7 +85,7 @@ public sealed partial class Battle_StageUnit
             ShowTap();
         }
 
-        _isTapCounted = _isTapShown = false;
+        _isTapShown = false;
         Context.Show.TapSkillOrdered(this);
         _tapSkillDelayTime = m_CurrentUnitParam.m_TapSkillDelayTime;
         if (_tapSkillDelayTime <= 0)
@@ -179,7 +183,7 @@ public sealed partial class Battle_StageUnit
     private void OrderTapSkill()
     {
         CountTap();
-        _isTapCounted = true;
+        _countedTaps++;
         OrderTap(TapType.TAP_SKILL);
     }
 
