@@ -268,6 +268,21 @@ public sealed class TapSkillTests
         Assert.Equal(stays, unit.IsAlive());
     }
 
+    [Fact]
+    public void A_called_unit_splits_after_its_jump_although_no_card_calls_it()
+    {
+        var unit = Put(
+            _battle.Front,
+            new Vec2(0, -1),
+            TapSkillType.TAP_SKILL_JUMP_DIVISION,
+            row => (row.m_TapSkillSubUnitID, row.m_TapSkillSubUnitCount) = (GameTables.CalledUnit, 2));
+
+        Tap(unit);
+        _battle.CarryOut(100);
+
+        Assert.Equal([1, GameTables.CalledUnit, GameTables.CalledUnit], _battle.Front.m_BattleUnitList.Select(other => other.m_UnitInfo.ID));
+    }
+
     /// <summary>Their levels are all that grows with the skills of these cards. In the end they reach that of the card.</summary>
     [Theory]
     [InlineData(36, 12, 2, 8)]

@@ -74,13 +74,10 @@ public sealed partial class Battle_StageUnit
     {
         CreateEffectOneShot("tap_jump_skill01a", m_Pos);
         var unitID = m_CurrentUnitParam.m_UnitID;
-        if ((m_Player.GetEntryUnit(unitID) ?? m_Player.GetEntrySubUnit(unitID)) is { } card)
+        var parts = m_Player.GetPutPositionDivInfo(m_Player.GetEntryUnit(unitID) ?? m_Player.GetEntrySubUnit(unitID) ?? m_UnitInfo);
+        for (var i = 0; i < parts.m_Pos.Count; i++)
         {
-            var parts = m_Player.GetPutPositionDivInfo(card);
-            for (var i = 0; i < parts.m_Pos.Count; i++)
-            {
-                m_Player.SyncAddStageUnit(new AddUnitData(parts.m_SubInfo, m_Pos + parts.m_Pos[i].m_Pos) { _se_flag = i == 0 });
-            }
+            m_Player.SyncAddStageUnit(new AddUnitData(parts.m_SubInfo, m_Pos + parts.m_Pos[i].m_Pos) { _se_flag = i == 0 });
         }
 
         CreateEffectOneShot("tap_division_skill01a", GetPosBody());
