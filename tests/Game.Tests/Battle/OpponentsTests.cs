@@ -94,6 +94,38 @@ public sealed class OpponentsTests : OfflineGameTests
         Assert.Equal(4, Scene_Battle.Instance.Context.Players.Count(player => player.GetKing() is { IsBoss: false }));
     }
 
+    /// <summary>Several may leave at almost the same time, for example when a battle stalls.</summary>
+    [Fact]
+    public void Each_player_who_leaves_is_named_for_three_seconds()
+    {
+        const double look = 0.1;
+        OpenHome();
+        Home.ClickBattleStart((int)eBattleType.FREE_MULTI);
+        Until(() => Scene_Battle.IsInstance && Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
+        var battle = Scene_Battle.Instance;
+        var notice = battle.m_Event_Battle_Guide.m_Text_List[0];
+        var (first, second) = (0.0, 0.0);
+        Leave(2);
+        for (var i = 0; i < 80; i++)
+        {
+            if (i == 20)
+            {
+                Leave(3);
+            }
+
+            Run(look);
+            first += Names(2) ? look : 0;
+            second += Names(3) ? look : 0;
+        }
+
+        Assert.InRange(first, 2.9, 3.6);
+        Assert.InRange(second, 2.9, 3.6);
+
+        void Leave(int player) => ((ISimpleSyncBehaviour)battle).OnPlayerDisconnection(battle.Context.Players[player].m_NetworkPlayerID);
+
+        bool Names(int player) => notice.Node.ActiveInTree && notice.Text.Contains(battle.Plan.Seats[player].Name);
+    }
+
     /// <summary>A server may name it in only one of its answers.</summary>
     [Theory]
     [InlineData("Matching", true)]

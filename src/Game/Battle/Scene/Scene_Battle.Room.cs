@@ -104,7 +104,7 @@ public sealed partial class Scene_Battle
     private void UpdateRoom()
     {
         UpdateAcceptance();
-        if (_lost.Count > 0 && m_State == eState.MAIN)
+        if (_lost.Count > 0 && m_State == eState.MAIN && m_Event_Battle_Guide.IsEnd)
         {
             Run(TellOfLoss(string.Join(", ", _lost)));
             _lost.Clear();
