@@ -32,6 +32,11 @@ public sealed class OpponentsTests : OfflineGameTests
         var notice = ShownPlace.Of(battle.Node.FindDeep("Notice")).Value;
         var sticker = ShownPlace.Of(battle.Node.FindDeep("chat_stamp_01")).Value;
         Assert.True(notice.Place.Y - (notice.Size.Y / 2) > sticker.Place.Y + (sticker.Size.Y / 2), $"{notice} covers {sticker}");
+
+        // Nobody is left whom the player's own connection could keep from seeing the battle.
+        AppManager.GetConnectManager.Client.LineLost();
+        Run(0.5);
+        Assert.False(battle.m_SimpleSyncManager.IsPaused());
         battle.End();
         Assert.False(RelayConnectManager.GetLastRoomData().enable);
     }

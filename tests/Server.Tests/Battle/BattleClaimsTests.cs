@@ -27,6 +27,7 @@ public sealed class BattleClaimsTests
     [InlineData(true, WIN, false, null, WIN, null)]
     [InlineData(true, WIN, false, WIN, WIN, LOSE)]
     [InlineData(false, WIN, false, WIN, null, null)]
+    [InlineData(false, WIN, false, null, WIN, null)]
     public async Task A_result_counts_unless_present_players_contradict_it(
         bool isAdaThere, eBattleResult ada, bool isBeaThere, eBattleResult? bea, eBattleResult? adasResult, eBattleResult? beasResult)
     {

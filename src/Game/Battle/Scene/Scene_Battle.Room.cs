@@ -118,10 +118,14 @@ public sealed partial class Scene_Battle
         m_Event_Battle_Guide.Close();
     }
 
-    /// <summary>This client has lost its own connection, so the other players no longer see what happens here.</summary>
+    /// <summary>
+    /// This client has lost its own connection, so the other players no longer see what happens here. If all of them have left before, the
+    /// battle continues.
+    /// </summary>
     private void SetErrorDisconnected()
     {
-        if (m_State <= eState.MAIN && !Context.EndOfTheMatch && IsAmongPeople)
+        if (m_State <= eState.MAIN && !Context.EndOfTheMatch && IsAmongPeople
+            && (Context.IsShared || m_SimpleSyncManager.IsOpponentTimeOut()))
         {
             HoldForMessage(Menu_MessagePopup.eMode.OK_TAP, "mesBattle_Stop", End);
         }
