@@ -24,6 +24,18 @@ public sealed class RelayClientTests
         Assert.Equal(2, asked);
     }
 
+    /// <summary>Otherwise each client could take itself for the first player.</summary>
+    [Fact]
+    public void Players_have_the_order_of_their_numbers_however_the_relay_lists_them()
+    {
+        var client = new RelayClient(listener => new RefusingRelay(listener));
+        ((IRelayListener)client).RoomChanged(new RelayRoomState { OwnId = 2, Members = [new() { Id = 2 }, new() { Id = 1 }] });
+        client.Poll();
+        Assert.Equal([1, 2], client.Room.Members.Select(member => member.Id));
+        Assert.Equal([1, 2], client.RoomPlayers.Select(player => (int)player.Id));
+        Assert.False(client.IsMaster);
+    }
+
     private sealed class RefusingRelay(IRelayListener listener) : IRelay
     {
         public Task CreateRoom(string name, Dictionary<string, string> properties, int seenList)

@@ -178,6 +178,9 @@ public sealed class RelayClient : ICommunicator, IRelayListener
     Task IRelayListener.RoomChanged(RelayRoomState room) => Keep(() =>
     {
         _isAsking = false;
+
+        // All clients number the players in this order, and another server's relay may list them in any.
+        Array.Sort(room.Members, static (one, other) => one.Id.CompareTo(other.Id));
         Room = room;
         RoomPlayers = [.. room.Members.Select(member => new SimpleSyncPlayerInfo((byte)member.Id, $"{member.UserID}"))];
         RoomChanged?.Invoke();
