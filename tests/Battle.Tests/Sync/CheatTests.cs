@@ -77,6 +77,22 @@ public sealed class CheatTests
         Assert.Equal("", clients[0].FindDifference(clients[1]));
     }
 
+    /// <summary>Kings of other servers may have a tap skill. Players can't tap them, but auto battle uses it.</summary>
+    [Fact]
+    public void Nobody_loses_because_auto_battle_uses_a_kings_skill()
+    {
+        var room = new FakeRoom(clients: 2, delay: 2);
+        var clients = LockstepClient.JoinBoth(room, seed: 1);
+        foreach (var player in clients.SelectMany(client => client.Context.Players))
+        {
+            player.GetKing().m_CurrentUnitParam.m_TapSkillType = TapSkillType.TAP_SKILL_DEFENSE_POWERUP;
+        }
+
+        LockstepClient.Run(room, clients, steps: 900);
+        Assert.True(clients[0].Context.Players[0].GetKing().m_TapUsed);
+        Assert.All(clients, client => Assert.False(client.Context.EndOfTheMatch));
+    }
+
     [Fact]
     public void Clients_with_diverged_battles_neither_win_nor_lose()
     {

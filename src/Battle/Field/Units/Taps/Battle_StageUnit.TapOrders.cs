@@ -101,7 +101,7 @@ public sealed partial class Battle_StageUnit
         switch (type)
         {
             case TapType.TAP_SKILL:
-                return !IsSpecialUnit && IsTapReady && m_TapCount <= 0;
+                return !IsHealer && !IsGuard && IsTapReady && m_TapCount <= 0;
             case TapType.TAP_HEALER or TapType.TAP_HEALER2 when IsHealer && m_HealerExecTime <= spareTime:
                 m_HealerExecTime = Context.Tuning.m_HealerExecTime;
                 return true;
