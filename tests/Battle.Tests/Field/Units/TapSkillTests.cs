@@ -160,7 +160,8 @@ public sealed class TapSkillTests
     [Theory]
     [InlineData(TapSkillType.TAP_SKILL_DASHMOVE, SkillType.EF_DASH_AURA)]
     [InlineData(TapSkillType.TAP_SKILL_DASHMOVE_ATTACKRUSH, SkillType.EF_TAPSKILL_RUSH_AURA)]
-    public void A_dash_that_is_interrupted_leaves_no_aura(TapSkillType tap, SkillType aura)
+    [InlineData(TapSkillType.TAP_SKILL_UNIT_TRANSFORM3, SkillType.EF_FLARE_AURA)]
+    public void A_dash_or_fuse_that_is_interrupted_leaves_no_aura(TapSkillType tap, SkillType aura)
     {
         Put(_battle.Back, new Vec2(0, 3));
         var unit = Put(_battle.Front, new Vec2(0, -3), tap, row => row.m_TapSkillReactionTime = 3);

@@ -109,7 +109,6 @@ public sealed partial class Battle_StageUnit
         }
 
         CastSkill(SkillType.EF_FLARE_BOMB, this, null, m_Pos, m_CurrentUnitParam.m_TapSkillAttackDamageRange, 0);
-        FlareClear();
         SetMoveState();
         m_TargetUnit = null;
     }
