@@ -326,6 +326,23 @@ public sealed class TapSkillTests
         Assert.NotEqual(Battle_StageUnit.eState.JUMP, next.m_State);
     }
 
+    [Fact]
+    public void A_black_hole_goes_on_swallowing_a_unit_that_transforms()
+    {
+        var unit = Put(
+            _battle.Front, new Vec2(2, -2), TapSkillType.TAP_SKILL_UNIT_TRANSFORM, row => row.m_TapSkillSubUnitID = GameTables.CalledUnit);
+        (unit.m_StartPos, unit.m_TargetPos) = (unit.m_Pos, new Vec2(2, -3));
+        unit.SetState(Battle_StageUnit.eState.BLACKHOLE);
+        _battle.Tick(45);
+
+        Tap(unit);
+        _battle.Tick();
+
+        var successor = _battle.Front.m_BattleUnitList[^1];
+        Assert.NotEqual(unit, successor);
+        Assert.InRange(Vec2.Distance(unit.m_Pos, successor.m_Pos), 0, 0.05f);
+    }
+
     private void Tap(Battle_StageUnit unit) => unit.TapSkillRegist();
 
     /// <summary>Puts a unit that waits and uses its tap skill immediately.</summary>

@@ -52,11 +52,19 @@ public sealed partial class Battle_StageUnit
         var info = m_UnitInfo.CreateSubUnitInfo(nameof(M_UNIT_PARAM.m_SecondAttackSubUnitID));
         info.ParamCalc.m_TapSkillType = TapSkillType.TAP_SKILL_NONE;
         var successor = m_Player.CmdAddStageUnit(info, m_Pos, hpPer: GetHPPer());
-        successor.m_State = m_State;
-        successor.m_TargetUnit = m_TargetUnit;
-        successor.m_TargetPos = m_TargetPos;
+        ContinueAs(successor);
         _shinenFlyTime = 0;
         ShowAtBody(SmokeEffect);
         Vanish();
+    }
+
+    /// <summary>Lets the unit that replaces this one go on with what it was doing, even if a black hole is swallowing it.</summary>
+    private void ContinueAs(Battle_StageUnit successor)
+    {
+        successor.m_State = m_State;
+        successor.m_TargetUnit = m_TargetUnit;
+        successor.m_TargetPos = m_TargetPos;
+        successor.m_StartPos = m_StartPos;
+        successor.m_AnimScale = m_AnimScale;
     }
 }

@@ -65,9 +65,7 @@ public sealed partial class Battle_StageUnit
         {
             CreateEffectOneShot(SmokeEffect, m_Pos);
             var successor = AddUnitHere(GetHPPer());
-            successor.m_State = m_State;
-            successor.m_TargetUnit = m_TargetUnit;
-            successor.m_TargetPos = m_TargetPos;
+            ContinueAs(successor);
             successor._shinenFlyTime = successor.m_CurrentUnitParam.m_SecondAttackReactionTime;
             Vanish();
             ShowTransformation();
