@@ -22,6 +22,20 @@ public sealed class OpponentTests : OfflineGameTests
         Assert.Equal([-1.8f, 1.8f, 1.8f, -1.8f], context.Players.Select(player => player.m_BattleUnitList[0].m_Pos.X));
     }
 
+    /// <summary>Guards of a longer first chapter would stand in the wall.</summary>
+    [Theory]
+    [InlineData(4, -1, 1)]
+    [InlineData(5, -1, 0)]
+    [InlineData(6, 0, 0)]
+    public void Kings_stand_aside_only_in_the_first_episodes(int episode, float own, float other)
+    {
+        var plan = Plan("PRACTICE") with { StoryChapter = 1, StoryEpisode = episode };
+        var context = BattleBuilder.Build(plan, new StageLayout([], []), show: null);
+        BattleBuilder.PutFirstUnits(context, plan);
+
+        Assert.Equal([own, other], context.Players.Select(player => player.GetKing()!.m_Pos.X));
+    }
+
     /// <summary>Archers beat flyers and lose to fighters; see M_COMPATIBILITY_FEATURE.</summary>
     [Theory]
     [InlineData(FeatureType.LONG_RANGE, AttackType.ALL, Wings, eAdvantage.DISADVANT_1)]

@@ -59,7 +59,7 @@ public static class BattleBuilder
     }
 
     /// <summary>
-    /// Two partners stand side by side. In the first chapter there is no guard, so the king moves to keep it and its healer centred.
+    /// Two partners stand side by side. The story's first episodes have no guard, so the king moves to keep it and its healer centred.
     /// </summary>
     private static float GetPostShift(Battle_Player player, BattlePlan plan)
     {
@@ -73,6 +73,6 @@ public static class BattleBuilder
             return player == player.GetMyTeam().GetTeamLeader() ? -BesidePartner : BesidePartner;
         }
 
-        return plan.StoryChapter == 1 && (plan.StoryEpisode <= 4 || player.IsHuman) ? -1 : 0;
+        return plan.StoryChapter == 1 && plan.StoryEpisode <= (player.IsHuman ? 5 : 4) ? -1 : 0;
     }
 }
