@@ -30,6 +30,19 @@ public sealed class DeckTests
     }
 
     [Fact]
+    public void A_lent_card_and_the_players_own_of_the_same_unit_each_bring_their_own()
+    {
+        var (lent, own) = (_battle.Front.m_BattleDeck[0], TestBattle.Card(row => (row.m_UnitID, row.m_Cost) = ('A', 1)));
+        _battle.Front.m_EntryUnitList[Battle_Player.MainUnits + 1] = own;
+        _battle.Front.SetupDeck();
+        _battle.Front.SetStageUnit(own, new Vec2(0, -2));
+        _battle.Front.SetStageUnit(lent, new Vec2(0, -2));
+        _battle.CarryOut(2);
+
+        Assert.Equal([own, lent], _battle.Front.m_BattleUnitList.Skip(1).Select(unit => unit.m_UnitInfo));
+    }
+
+    [Fact]
     public void A_card_of_an_unknown_kind_brings_its_unit_all_the_same()
     {
         _battle.Context.LocalPlayerNo = _battle.Front.m_PlayerNo;

@@ -43,14 +43,15 @@ public sealed partial class Battle_Player
     /// <summary>The units of a card appear one per tick.</summary>
     private void CmdPartyAddStageUnitNew(SyncCommand command)
     {
-        if ((GetEntryUnit(command.Int(0)) ?? GetEntrySubUnit(command.Int(0))) is not { } info)
+        var (unitID, slot) = (command.Int(0), command.Int(8));
+        if ((TakeCard(slot, unitID) ?? GetEntryUnit(unitID) ?? GetEntrySubUnit(unitID)) is not { } info)
         {
             return;
         }
 
         if (!Context.DecidesFor(this))
         {
-            ReplaySliceDeckSlot(command.Int(8));
+            ReplaySliceDeckSlot(slot);
         }
 
         Context.Show.CardPlayed(this, info);

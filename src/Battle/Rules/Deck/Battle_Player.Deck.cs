@@ -16,6 +16,9 @@ public sealed partial class Battle_Player
     /// <summary>The hand by slots, then the next card, then the remaining ones.</summary>
     public readonly List<UNIT_INFO> m_BattleDeck = [];
 
+    /// <summary>The same after the commands executed so far, which the deck of whoever plays a card is ahead of.</summary>
+    private readonly List<UNIT_INFO> _executedDeck = [];
+
     /// <summary>Whether a card was played since the last one was chosen.</summary>
     public bool m_UnitPutEndFlg { get; set; }
 
@@ -31,6 +34,8 @@ public sealed partial class Battle_Player
     {
         m_BattleDeck.Clear();
         m_BattleDeck.AddRange(m_EntryUnitList.Skip(MainUnits));
+        _executedDeck.Clear();
+        _executedDeck.AddRange(m_BattleDeck);
     }
 
     /// <summary>Pays for the card and plays it. The caller has checked that the player can pay.</summary>
@@ -50,7 +55,7 @@ public sealed partial class Battle_Player
             new AddUnitData(card, pos) { _tap_exec_flag = !Context.IsTutorial || Context.m_AddUnitTapExecFlg },
             place < c_SelectDeckSlot ? place : NotFromHand);
         Context.Show.CardLeavesHand(this, card, pos);
-        MoveToEnd(place);
+        MoveToEnd(m_BattleDeck, place);
     }
 
     /// <summary>Plays the first card of that unit for the tutorial.</summary>
@@ -68,29 +73,43 @@ public sealed partial class Battle_Player
         if (slot >= 0 && slot < HandCount)
         {
             SubActionPower(m_BattleDeck[slot].ParamCalc.m_Cost);
-            MoveToEnd(slot);
+            MoveToEnd(m_BattleDeck, slot);
         }
     }
 
+    /// <summary>
+    /// The card that a command plays from that slot. Its id isn't enough: an event may lend a unit that the player also has, at another level.
+    /// </summary>
+    private UNIT_INFO? TakeCard(int slot, int unitID)
+    {
+        if (slot >= c_SelectDeckSlot || _executedDeck.ElementAtOrDefault(slot) is not { } card || card.ID != unitID)
+        {
+            return null;
+        }
+
+        MoveToEnd(_executedDeck, slot);
+        return card;
+    }
+
     /// <summary>The next card takes the played card's slot in the hand; the other slots don't change.</summary>
-    private void MoveToEnd(int place)
+    private static void MoveToEnd(List<UNIT_INFO> deck, int place)
     {
         if (place < 0)
         {
             return;
         }
 
-        var card = m_BattleDeck[place];
+        var card = deck[place];
         if (place >= c_SelectDeckSlot)
         {
-            m_BattleDeck.RemoveAt(place);
-            m_BattleDeck.Add(card);
+            deck.RemoveAt(place);
+            deck.Add(card);
         }
-        else if (m_BattleDeck.Count > c_SelectDeckSlot)
+        else if (deck.Count > c_SelectDeckSlot)
         {
-            m_BattleDeck[place] = m_BattleDeck[c_SelectDeckSlot];
-            m_BattleDeck.RemoveAt(c_SelectDeckSlot);
-            m_BattleDeck.Add(card);
+            deck[place] = deck[c_SelectDeckSlot];
+            deck.RemoveAt(c_SelectDeckSlot);
+            deck.Add(card);
         }
     }
 }
