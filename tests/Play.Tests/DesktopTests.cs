@@ -19,12 +19,20 @@ public sealed class DesktopTests : IDisposable
     [PlayFact]
     public void A_solo_battle_pauses_while_minimised_and_plays_no_held_card() => _machine.Play(game =>
     {
+        const string heldCard = "Card/Group/Figures";
         game.GoHome("Rita");
         game.Tap("Btn_Practice");
         game.Tap("Btn_OK");
         game.WaitForScene("Battle");
         game.WaitUntil(() => game.Points() >= 5, "the points for a card");
-        game.Pull("Deck_Unit", "Guides");
+        TakeCard();
+        game.Cover(() =>
+        {
+            game.Release();
+            game.WaitUntil(() => game.SpotOf(heldCard) is null, "the card to be let go");
+        });
+
+        TakeCard();
         var (time, points) = ("", 0);
         game.Minimise(() =>
         {
@@ -42,5 +50,11 @@ public sealed class DesktopTests : IDisposable
         game.See("Btn_OK_Page");
         game.Press(Key.Escape);
         game.WaitUntil(() => game.TextOf("Clock/Time") != time, "the battle to go on");
+
+        void TakeCard()
+        {
+            game.Pull("Deck_Unit", "Guides");
+            game.WaitUntil(() => game.SpotOf(heldCard) is not null, "the card to be held");
+        }
     });
 }

@@ -53,6 +53,7 @@ internal sealed unsafe class WindowInput
             Take(what);
         }
 
+        FindMissedPress();
         EndMissedRelease();
         return _others;
 
@@ -76,7 +77,7 @@ internal sealed unsafe class WindowInput
         _fingers.LetGo();
 
         // A button released while the window was hidden still counts as held, so the system won't report its next press, only the release.
-        _missesPress = IsReleasedElsewhere();
+        _missesPress = LeftButton() is (true, false);
     }
 
     /// <summary>Resets the state that is valid for one frame only.</summary>
@@ -125,10 +126,13 @@ internal sealed unsafe class WindowInput
             _ => false,
         };
 
-    private static bool IsReleasedElsewhere()
+    /// <summary>Whether it is held according to the reported events, and whether it really is.</summary>
+    private static (bool IsReported, bool IsHeld) LeftButton()
     {
         float x, y;
-        return IsLeftHeld(SDL_GetMouseState(&x, &y)) && !IsLeftHeld(SDL_GetGlobalMouseState(&x, &y));
+        return (Has(SDL_GetMouseState(&x, &y)), Has(SDL_GetGlobalMouseState(&x, &y)));
+
+        static bool Has(SDL_MouseButtonFlags held) => (held & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0;
     }
 
     /// <summary>
@@ -139,7 +143,7 @@ internal sealed unsafe class WindowInput
     {
         var wasMissed = _missesRelease;
         _missesRelease = Devices.Pointer.IsDown && (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) == 0
-            && IsReleasedElsewhere();
+            && LeftButton() is (true, false);
         if (wasMissed && _missesRelease)
         {
             LetGo();
@@ -147,10 +151,22 @@ internal sealed unsafe class WindowInput
         }
     }
 
-    private static bool IsLeftHeld(SDL_MouseButtonFlags buttons) => (buttons & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0;
+    /// <summary>
+    /// Simulates a press that isn't reported, unless it is meant for another window. Otherwise a drag would only be a tap where it ends.
+    /// </summary>
+    private void FindMissedPress()
+    {
+        const SDL_WindowFlags inUse = SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS | SDL_WindowFlags.SDL_WINDOW_MOUSE_FOCUS;
+        if (_missesPress && (SDL_GetWindowFlags(_window) & inUse) == inUse && LeftButton() is (true, true))
+        {
+            _missesPress = false;
+            Press(Devices.Pointer.Position);
+        }
+    }
 
     /// <summary>
-    /// Simulates a press that wasn't reported; its release then has to wait like any other. Sometimes the press is reported after all.
+    /// Simulates the unreported press of a tap shorter than a frame; its release then has to wait like any other. Sometimes the press is
+    /// reported after all.
     /// </summary>
     private bool EndsMissedPress(in SDL_Event what)
     {
@@ -166,14 +182,14 @@ internal sealed unsafe class WindowInput
             return false;
         }
 
-        Press(what.button);
+        Press(Place(what.button.x, what.button.y));
         return true;
     }
 
-    private void Press(in SDL_MouseButtonEvent button)
+    private static void Press(Vector2 place)
     {
         var pointer = Devices.Pointer;
-        pointer.Position = Place(button.x, button.y);
+        pointer.Position = place;
         (pointer.IsDown, pointer.WasPressed, pointer.IsCarrying) = (true, true, false);
     }
 
@@ -186,7 +202,7 @@ internal sealed unsafe class WindowInput
                 pointer.Position = Place(what.motion.x, what.motion.y);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when what.button.button == SDL_BUTTON_LEFT:
-                Press(what.button);
+                Press(Place(what.button.x, what.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
                 TakeRelease(pointer, what.button);

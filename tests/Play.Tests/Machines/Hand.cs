@@ -84,6 +84,22 @@ public sealed partial class Hand : IDisposable
         return window;
     }
 
+    /// <summary>Lets another window open under the pointer and take the focus for a while.</summary>
+    public void Cover(Action meanwhile)
+    {
+        const int size = 100;
+        var desktop = XDefaultRootWindow(_display);
+        XGetInputFocus(_display, out var covered, out _);
+        XQueryPointer(_display, desktop, out _, out _, out var x, out var y, out _, out _, out _);
+        var window = XCreateSimpleWindow(_display, desktop, 0, 0, size, size, 0, 0, 0);
+        XMapWindow(_display, window);
+        XMoveWindow(_display, window, x - size / 2, y - size / 2);
+        GiveFocus(window);
+        meanwhile();
+        XDestroyWindow(_display, window);
+        GiveFocus(covered);
+    }
+
     /// <summary>Restores the window as a taskbar does.</summary>
     public void Restore(nint window)
     {
@@ -99,6 +115,18 @@ public sealed partial class Hand : IDisposable
         };
         XSendEvent(_display, XDefaultRootWindow(_display), false, toWindowManager, ref request);
         XSync(_display, false);
+    }
+
+    private void GiveFocus(nint window)
+    {
+        Restore(window);
+        Assert.True(SpinWait.SpinUntil(HasFocus, TimeSpan.FromSeconds(60)), "The window doesn't get the focus.");
+
+        bool HasFocus()
+        {
+            XGetInputFocus(_display, out var focus, out _);
+            return focus == window;
+        }
     }
 
     private void Stroke(byte key)
@@ -144,6 +172,19 @@ public sealed partial class Hand : IDisposable
 
     [LibraryImport("libX11.so.6")]
     private static partial int XGetInputFocus(nint display, out nint window, out int revertTo);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XCreateSimpleWindow(
+        nint display, nint parent, int x, int y, uint width, uint height, uint borderWidth, nuint border, nuint background);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XMapWindow(nint display, nint window);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XMoveWindow(nint display, nint window, int x, int y);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XDestroyWindow(nint display, nint window);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XIconifyWindow(nint display, nint window, int screen);

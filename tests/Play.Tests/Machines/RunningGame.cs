@@ -86,7 +86,7 @@ public sealed class RunningGame : IDisposable
         var (x, y) = from;
         _hand.Move(x, y);
         _hand.Press();
-        for (var i = 1; i <= steps; i++)
+        for (var i = 0; i <= steps; i++)
         {
             _hand.Move(x + ((end.X - x) * i / steps), y + ((end.Y - y) * i / steps));
 
@@ -96,6 +96,14 @@ public sealed class RunningGame : IDisposable
     }
 
     public void Release() => _hand.Release();
+
+    /// <summary>Lets another window open under the pointer and take the focus for a while.</summary>
+    public void Cover(Action meanwhile) => _hand.Cover(() =>
+    {
+        // The answer comes one frame later, so the game has noticed.
+        Ask("scene");
+        meanwhile();
+    });
 
     /// <summary>Minimises the window for a while.</summary>
     public void Minimise(Action meanwhile)
