@@ -49,6 +49,10 @@ public sealed class SpeechTests : OfflineGameTests
         Assert.InRange(Scene.Context.SyncGetTimer(), 3, 3.1f);
         Release();
         Until(() => Scene.Context.IsSerifExec);
+
+        // The card's figure waits in the hand, so that the card doesn't seem lost.
+        Run(2);
+        Assert.Equal(isKing ? 0 : 1, Scene.m_PlayerDeck.m_EntryRoot.Children.Count);
         TapAway();
         Run(2);
         Assert.Equal((!isKing, isKing), (player.m_BattleUnitList.Count > units, king.m_Pos != place));
