@@ -101,6 +101,10 @@ public sealed class StoryFaceTests : OfflineGameTests
         Assert.All(Face.m_NodePrefb.GetBelow<Menu_StoryChapter>().m_Views, view => Assert.NotNull(view.Sprite));
         Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_EpisodeWindow>().m_BG.Sprite);
         Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_EpisodeNX5Window>()._illust.Sprite);
+
+        Scene_Scenario.SetScenarioEpisode(SERVER_TASK_SCENARIO.OwnStory, 1, 1, Scene_Scenario.WholeEpisode, "");
+        Until(() => Scene_Scenario.IsInstance && Scene_Scenario.Instance.IsStepExec);
+        Assert.NotNull(Assert.Single(Scene_Scenario.Instance.m_EventWindow.bg, layer => layer.Node.Active).mainTexture);
     }
 
     /// <summary>Some servers only note what was cleared.</summary>

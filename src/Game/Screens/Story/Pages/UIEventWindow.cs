@@ -158,10 +158,11 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
         yield return Wait.While(AssetBundleSystem.IsBusy);
         textFX.CommandText = m_FrontTag + page.GetText();
         textFX.CreateSprites();
-        if (!IsSame(_currentBGNo, page.m_BG))
+        var picture = page.m_BG.Length > 0 ? page.m_BG : DefaultBg;
+        if (!IsSame(_currentBGNo, picture))
         {
             StopZoom();
-            SetBG(page.m_BG);
+            SetBG(picture);
         }
 
         m_Cast.Show(textFX.Cast);
