@@ -183,6 +183,20 @@ public sealed class SeasonResultTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_server_that_only_knows_the_last_seasons_end_is_asked_once()
+    {
+        var asked = 0;
+        ChangeAnswers("BattleSeasonTime", data =>
+        {
+            asked++;
+            return Regex.Replace(data, "20[0-9]{2}", "2020");
+        });
+        OpenHome();
+        Run(5);
+        Assert.Equal(1, asked);
+    }
+
+    [Fact]
     public void A_tap_shows_all_rewards_at_once()
     {
         OpenHome();

@@ -50,8 +50,9 @@ public sealed class Menu_BattleSeasonText : Component
         if (DateText.TryParse(answer.m_RewardDatetime, out _))
         {
             _remain.m_RemainText = m_SeasonText;
-            _remain.SetTargetDatetime(answer.m_RewardDatetime);
-            _isKnown = true;
+
+            // A server that doesn't know the next season's end yet would be asked all the time.
+            _isKnown = !_remain.SetTargetDatetime(answer.m_RewardDatetime);
         }
     }
 }
