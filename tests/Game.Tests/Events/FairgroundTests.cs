@@ -68,6 +68,21 @@ public sealed class FairgroundTests : OfflineGameTests
             string.Join(", ", Boards.Select(board => $"{board.m_Image_Banner.TakesTaps} {board.m_Image_Banner.Sprite.Name}")));
     }
 
+    /// <summary>Other servers number their offers differently, and announce them all.</summary>
+    [Theory]
+    [InlineData(M_EVENT_BANNER.Crossover)]
+    [InlineData(M_EVENT_BANNER.Competitions)]
+    [InlineData(M_EVENT_BANNER.FreeBattle)]
+    [InlineData(M_EVENT_BANNER.LimitedBattle)]
+    [InlineData(M_EVENT_BANNER.Link)]
+    public void Offers_without_a_picture_show_that_of_their_kind(int kind)
+    {
+        OpenWindow<Menu_SpecialWindow>(home => home.ClickSpecialWindowStart());
+        Boards[0].Setup(
+            new M_EVENT_BANNER_PLUS { m_ID = kind, m_SubID = 77, m_State = (int)M_EVENT_BANNER.eState.COMING_SOON }, Window, isLast: false);
+        Assert.Equal($"eb_{kind:D4}_0000b_en", Boards[0].m_Image_Banner.Sprite.Name);
+    }
+
     /// <summary>Other battles are found immediately, and can't be left.</summary>
     [Theory]
     [InlineData("Btn_Cancel", nameof(AppManager.eScene.MenuCube))]

@@ -69,14 +69,13 @@ public sealed partial class AppResource
 
     public Sprite? LoadGachaImage(int lotteryId, string suffix = "") => LoadYearly(lotteryId, number => Name("gacha_{0:D4}", number) + suffix);
 
-    /// <summary>Offers that only the home's faces have a picture of show that.</summary>
+    /// <summary>Offers without a picture for their state show their usual one, or that of the home's faces.</summary>
     /// <param name="type">3 and 2 have separate shapes, others use the common one.</param>
     public Sprite? LoadEventBannerImage(int contentId, int subId, int type) =>
-        LoadEventBanner(contentId, subId, type switch { 3 => "c", 2 => "b", _ => "a" }) ?? LoadEventBanner(contentId, subId, "s");
+        LoadEventBanner(contentId, subId, type switch { 3 => "c", 2 => "b", _ => "a" }, "b", "s");
 
     /// <summary>The flat version for the home's faces. Offers without one show their usual picture.</summary>
-    public Sprite? LoadEventBannerStrip(M_EVENT_BANNER banner) =>
-        LoadEventBanner(banner.m_ID, banner.m_SubID, "s") ?? LoadEventBanner(banner.m_ID, banner.m_SubID, "b");
+    public Sprite? LoadEventBannerStrip(M_EVENT_BANNER banner) => LoadEventBanner(banner.m_ID, banner.m_SubID, "s", "b");
 
     public Sprite[] LoadStoryEpisodes(int chapter) =>
         Frames(eCacheType.None, AppConfig.ASSET_BUNDLE_SCENARIO_QM, "chapter{0:D2}_episode_btn", chapter)
@@ -89,8 +88,11 @@ public sealed partial class AppResource
 
     public Sprite? LoadScenarioSprite(string bundle, string file) => LoadSprite_Single(eCacheType.Temp, bundle, file);
 
-    private Sprite? LoadEventBanner(int contentId, int subId, string shape) =>
-        LoadYearly(subId, number => Name("eb_{0:D4}_{1:D4}", contentId, number) + shape + AppManager.LanguagePlace);
+    /// <summary>Looks for the shapes in this order. Other servers' offers may have none: number 0 of each kind suits them all.</summary>
+    private Sprite? LoadEventBanner(int contentId, int subId, params string[] shapes) =>
+        shapes.Select(shape => LoadYearly(subId, number => Name("eb_{0:D4}_{1:D4}", contentId, number) + shape + AppManager.LanguagePlace))
+            .FirstOrDefault(picture => picture is not null)
+        ?? (subId == 0 ? null : LoadEventBanner(contentId, 0, shapes));
 
     private static int Origin(int unitId) => M_UNIT_PARAM.GetOriginUnitID(unitId);
 
