@@ -272,6 +272,13 @@ public sealed class FriendWindowTests : OfflineGameTests
         }
     }
 
+    [Fact]
+    public void A_friend_who_hasnt_played_yet_wasnt_seen_long_ago()
+    {
+        var friend = new FRIEND_DATA { m_T_FRIEND = { m_Status = T_FRIEND.eStatus.FRIEND } };
+        Assert.Equal(new FriendPresence(FriendPresence.eKind.AWAY, ""), FriendPresence.Of(friend));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(0.5f)]

@@ -44,6 +44,7 @@ public sealed class AnswerRecordTests : IDisposable
     [InlineData("2020-01-01 13:00:00", 7, false)]
     [InlineData("2020-01-01 12:00:00", null, true)]
     [InlineData("2020-01-01 13:00:00", null, false)]
+    [InlineData("", null, false)]
     public void Friends_who_played_for_a_week_and_are_away_for_30_days_can_be_invited(string lastGame, int? days, bool isMissed)
     {
         var friend = new FRIEND_DATA { m_GameDatetime = lastGame };

@@ -10,7 +10,7 @@ public sealed class FRIEND_DATA
     /// <summary>1 while the friend is playing, in a battle or not.</summary>
     public int m_GameState;
 
-    /// <summary>Time of the last game.</summary>
+    /// <summary>Time of the last game; empty if the friend hasn't played yet.</summary>
     public string m_GameDatetime = "";
 
     /// <summary>Start of the battle.</summary>
@@ -36,7 +36,7 @@ public sealed class FRIEND_DATA
 
     /// <summary>Inactive for so long that the player can ask the friend to come back.</summary>
     public bool IsComebackTime =>
-        m_LoginDayNum >= DaysToBeMissed && AppDateTime.GetTimeSpan_FromString(m_GameDatetime).Days >= ComebackDays;
+        m_GameDatetime != "" && m_LoginDayNum >= DaysToBeMissed && AppDateTime.GetTimeSpan_FromString(m_GameDatetime).Days >= ComebackDays;
 
     /// <summary>In a battle that has just started.</summary>
     public bool IsBattle =>

@@ -21,6 +21,7 @@ public sealed record FriendPresence(FriendPresence.eKind Kind, string Text)
         var canCallBack = player.m_T_FRIEND.m_Status == T_FRIEND.eStatus.FRIEND && player.IsComebackTime;
         return player.m_GameState switch
         {
+            0 when player.m_GameDatetime == "" => new(eKind.AWAY, ""),
             0 when canCallBack => Tell(eKind.AWAY, player.m_T_FRIEND.m_Comeback == 0 ? "mesFriend_List_02_07" : "mesFriend_List_02_08"),
             0 => new(
                 eKind.AWAY,
