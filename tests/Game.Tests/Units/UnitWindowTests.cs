@@ -84,15 +84,17 @@ public sealed class UnitWindowTests : OfflineGameTests
         Assert.Equal([false, true, true, false], window.m_Tabs.Tabs.Select(tab => tab.Get<Picture>().TakesTaps));
     }
 
-    [Fact]
-    public void A_story_needs_no_level_and_a_skill_no_name()
+    [Theory]
+    [InlineData("38:tap\n2:m_AttackPower", "")]
+    [InlineData("", "13:ability\n2:m_AttackPower")]
+    public void A_story_needs_no_level_a_skill_no_name_and_an_ability_no_skill(string skill, string ability)
     {
         const int boar = 20;
         OpenHome();
         M_UNIT_PROFILE_DICT.Instance.Clear();
         M_UNIT_PROFILE_DICT.Instance.Add(new M_UNIT_PROFILE
         {
-            m_UnitID = boar, m_OpenText_1_EN = "Once upon a time", m_TapSkill_StatusTable = "38:tap\n2:m_AttackPower",
+            m_UnitID = boar, m_OpenText_1_EN = "Once upon a time", m_TapSkill_StatusTable = skill, m_Ability01_StatusTable = ability,
         });
         Home.PopProfileUnit(new JumpWords([$"{boar}", "0"]));
         Run(1);

@@ -13,6 +13,9 @@ public sealed class Menu_Profile_UnitSkill : Component
     /// <summary>For skills that summon a unit.</summary>
     public CalledUnit m_Called;
 
+    /// <summary>Whether there is more to it than its description.</summary>
+    public bool HasValues => m_Values.Node.Active || m_Called.Node.Active;
+
     /// <summary>Hides everything for a skill with neither a name nor values.</summary>
     /// <param name="table">The values in the format of <see cref="StatusData"/>; the first entry stands for the skill itself.</param>
     public void Setup(UNIT_INFO unit, string name, string info, string table)

@@ -61,8 +61,8 @@ public sealed partial class Menu_Profile_UnitWindow
         m_SkillFilm.Setup(_unitInfo.ID);
         ShowProfile(profile);
 
-        // An ability alone needs no page, as it is also described above the values.
-        SetOpen(SkillTab, m_Info_Skill.Node.Active);
+        // An ability alone only needs a page for its values, as it is also described above those of the unit.
+        SetOpen(SkillTab, m_Info_Skill.Node.Active || m_Extra_Info.HasValues);
         SetOpen(StoryTab, HasStory);
     }
 
