@@ -256,6 +256,29 @@ public sealed class CompetitionsTests : OfflineGameTests
         }
     }
 
+    [Fact]
+    public void The_buttons_to_both_ends_of_the_standings_stay_away_when_somebody_joins()
+    {
+        var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
+        var list = window.m_TopUnderRoot.m_List;
+        list.VerticalPosition = 0.5f;
+        Run(3);
+        ChangeAnswers("UserParticipation", data =>
+        {
+            var answer = JObject.Parse(data);
+            var players = (JArray)answer["m_CompeParticipantData"]!;
+            players.Add(players[^1].DeepClone());
+            return answer.ToString();
+        });
+        Until(() =>
+        {
+            Assert.False(window.m_TopUnderRoot.m_TopRoot.TakesTaps);
+            return list.VerticalPosition != 0.5f;
+        });
+        Run(0.1);
+        Assert.False(window.m_TopUnderRoot.m_TopRoot.TakesTaps);
+    }
+
     /// <param name="numbers">Hosts can choose from these numbers of players.</param>
     [Theory]
     [InlineData("[8,16,32,64]", 0b110_1110u)]

@@ -139,7 +139,7 @@ public sealed partial class Menu_GameCompetitions_window
             row.Setup(participant, participants.IndexOf(participant) + 1));
         m_OwnPlace.Node.Parent!.Active = OwnIndex >= 0;
         m_OwnPlace.Text = M_MESSAGE_MULTI_DICT.GetRankingString(OwnIndex + 1);
-        m_TopUnderRoot.IsLong = participants.Count > ShortStanding;
+        m_TopUnderRoot.Refresh(participants.Count > ShortStanding);
     }
 
     private void UpdateParticipation()

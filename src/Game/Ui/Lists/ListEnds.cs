@@ -19,19 +19,21 @@ public sealed class ListEnds : Component
     public Picture m_TopRoot;
     public Picture m_UnderRoot;
 
+    private bool _isLong;
     private float _rested = VanishTime;
     private float _position;
     private float _speed;
 
-    /// <summary>Shorter lists don't need the buttons. Set it when rows have come or gone while the player scrolls.</summary>
-    public bool IsLong { get; set; }
-
     /// <summary>Call when the list shows something else.</summary>
+    /// <param name="isLong">Shorter lists don't need the buttons.</param>
     public void Show(bool isLong)
     {
-        (IsLong, _rested, _speed) = (isLong, VanishTime, 0);
-        _position = m_List.VerticalPosition;
+        Refresh(isLong);
+        (_rested, _speed) = (VanishTime, 0);
     }
+
+    /// <summary>Call when rows have come or gone, which changes the position although nobody scrolls.</summary>
+    public void Refresh(bool isLong) => (_isLong, _position) = (isLong, m_List.VerticalPosition);
 
     public void ClickTop() => Move(1 - m_List.VerticalPosition);
 
@@ -45,7 +47,7 @@ public sealed class ListEnds : Component
         _rested = isAtTop || isAtBottom || position == _position ? _rested + Time.Delta : 0;
         _position = position;
 
-        var all = IsLong && _rested < VanishTime;
+        var all = _isLong && _rested < VanishTime;
         m_Animator.SetBool("all", all);
         m_Animator.SetBool("top", !isAtTop);
         m_Animator.SetBool("under", !isAtBottom);
