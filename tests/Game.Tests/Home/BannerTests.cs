@@ -62,6 +62,20 @@ public sealed class BannerTests : OfflineGameTests
     }
 
     [Fact]
+    public void The_home_takes_taps_after_all_banners_have_expired_in_the_players_hand()
+    {
+        var (closing, last) = (Banner(1, ""), Banner(2, ""));
+        Show(closing, last);
+        Press(At(1));
+        Pull(At(-0.7f));
+        closing.m_EndDatetime = last.m_EndDatetime = "2020-01-01 00:00:00";
+        Release();
+        Run(0.5);
+        Assert.False(Strip.Node.Active);
+        Assert.True(Home.IsClickMode);
+    }
+
+    [Fact]
     public void New_players_see_no_banners_until_the_tutorial_is_over()
     {
         OpenHome();

@@ -109,10 +109,10 @@ public sealed class Menu_BannerSlide : Component
         }
     }
 
-    /// <summary>Lets the cube turn again when the face is hidden during a drag.</summary>
+    /// <summary>Lets the cube turn again when the strip is hidden during a drag, or before it has stopped on a page.</summary>
     protected override void OnDisable()
     {
-        if (_state == eState.DRAG && Scene_MenuCube.IsInstance)
+        if (_state is eState.DRAG or eState.SLIDE && Scene_MenuCube.IsInstance)
         {
             Scene_MenuCube.Instance.SetBanner(false);
             _state = eState.NONE;
