@@ -62,6 +62,15 @@ public sealed class BannerTests : OfflineGameTests
     }
 
     [Fact]
+    public void Each_of_many_banners_has_its_lamp()
+    {
+        Show([.. Enumerable.Range(1, 9).Select(number => Banner(number, ""))]);
+        Drag(At(-1), At(0.7f));
+        Run(0.5);
+        Assert.Equal(8, Page);
+    }
+
+    [Fact]
     public void The_home_takes_taps_after_all_banners_have_expired_in_the_players_hand()
     {
         var (closing, last) = (Banner(1, ""), Banner(2, ""));
