@@ -182,6 +182,24 @@ public sealed class UnitsTests : OfflineGameTests
     }
 
     [Fact]
+    public void The_badge_stays_when_the_next_deck_has_the_only_unit_that_can_grow()
+    {
+        var team = OpenTeam();
+        var owner = AppManager.UserData;
+        var listed = team.m_UnitRoot.AllBelow<Menu_Team_Unit>().First(card => card.Node.Active && card.IsGrowthBatch()).m_UnitInfo.ID;
+        foreach (var unit in owner.m_T_UNIT.Where(unit => unit.m_UnitID != listed))
+        {
+            (unit.m_ClassID, unit.m_Level, unit.m_Skill) = (99, 99, 99);
+        }
+
+        owner.GetDeckSlot(1).m_UnitID[0] = listed;
+        Home.RefreshUnit(reload: true);
+        Assert.True(owner.IsNewsFlag(NewsFlag.NEWS_FLAG_TEAM));
+        team.DeckSelectedChanged(1);
+        Assert.True(owner.IsNewsFlag(NewsFlag.NEWS_FLAG_TEAM));
+    }
+
+    [Fact]
     public void The_home_can_be_left_while_creating_cards()
     {
         OpenHome();

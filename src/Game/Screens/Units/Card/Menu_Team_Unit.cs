@@ -106,13 +106,14 @@ public sealed partial class Menu_Team_Unit : Component
         return false;
     }
 
-    /// <summary>Whether the unit can be improved right now.</summary>
+    /// <summary>Whether the unit can be improved right now. A card that flips counts as the unit that it turns to.</summary>
     public bool IsGrowthBatch()
     {
         var owner = AppManager.UserData;
-        return m_UnitInfo is not null
+        var unit = _isFlipping ? _nextChangeUnitInfo : m_UnitInfo;
+        return unit is not null
             && _dispType != eDispType.DISABLED
-            && (m_UnitInfo.CheckStepPtnLevel(owner) || m_UnitInfo.CheckStepPtnSkill(owner) || m_UnitInfo.CheckStepPtnClass(owner));
+            && (unit.CheckStepPtnLevel(owner) || unit.CheckStepPtnSkill(owner) || unit.CheckStepPtnClass(owner));
     }
 
     public void SetRaycastTarget(bool on) => m_EventObject.Get<Picture>().TakesTaps = on;
