@@ -35,7 +35,7 @@ public sealed class GrowthStepTests
     /// <summary>A pattern may begin at the class in which its units arrive, and a class may be reached by copies alone.</summary>
     [Theory]
     [InlineData("[30001]", 2, true)]
-    [InlineData("[0]", 1, false)]
+    [InlineData("[0]", 0, false)]
     [InlineData("[30001,30002,30003]", 0, false)]
     public void Every_class_in_the_table_is_offered(string material, int costs, bool isForSale)
     {

@@ -33,13 +33,14 @@ public sealed class GrowthStep
                 && JsonHelper.ArryFromJson(next.m_Material_ItemNumJson) is [var missing, var needed, ..]
                 ? needed - missing
                 : 0;
-            Costs =
+            IsOnlyByCopies = type == Menu_Profile_UnitWindow.eStepType.LIMIT_UP && materials is [(0, _), ..];
+            Costs = IsOnlyByCopies ? [] :
             [
                 .. materials.Prepend((ID: ITEM_ID.COIN, Num: next.m_Material_Coin_Num))
                     .Where(cost => cost.ID != 0 && cost.Num > 0)
                     .Select(cost => (cost.ID, cost.Num, owner.GetHaveItemNum(cost.ID) >= cost.Num)),
             ];
-            CanPay = Costs.All(cost => cost.IsEnough) && !IsOnlyByCopies(next);
+            CanPay = Costs.All(cost => cost.IsEnough) && !IsOnlyByCopies;
         }
     }
 
@@ -57,6 +58,9 @@ public sealed class GrowthStep
     public IReadOnlyList<(int Item, int Count, bool IsEnough)> Costs { get; } = [];
 
     public bool CanPay { get; }
+
+    /// <summary>Whether the next class can't be paid for: the server raises the unit when it has enough copies.</summary>
+    public bool IsOnlyByCopies { get; }
 
     /// <summary>How much of the next class is already paid for by copies of the unit.</summary>
     public int Copies { get; }
@@ -85,8 +89,4 @@ public sealed class GrowthStep
         grown.SetDataParam(unit, _unit.ParamBase);
         return grown;
     }
-
-    /// <summary>Classes whose material is number 0 can't be paid for: the server raises the unit when it has enough copies.</summary>
-    private bool IsOnlyByCopies(M_STEP_PTN step) =>
-        _type == Menu_Profile_UnitWindow.eStepType.LIMIT_UP && JsonHelper.ArryFromJson(step.m_Material_ItemIDJson) is [0, ..];
 }

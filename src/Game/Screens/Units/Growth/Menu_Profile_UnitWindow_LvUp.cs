@@ -16,6 +16,10 @@ public sealed class Menu_Profile_UnitWindow_LvUp : Component
 
     public Picture m_After_Class;
     public ShortList m_Costs;
+
+    /// <summary>Shown in place of the costs when only copies of the unit lead to its next class.</summary>
+    public Node _notUseItemText;
+
     public Image_Change m_Button;
 
     /// <summary>Shown when the player can pay for the next step.</summary>
@@ -37,6 +41,7 @@ public sealed class Menu_Profile_UnitWindow_LvUp : Component
         m_Costs.Fill(
             step.Costs,
             (CostIcon row, (int Item, int Count, bool IsEnough) cost) => row.Setup(cost.Item, cost.Count, cost.IsEnough));
+        _notUseItemText.Active = step.IsOnlyByCopies;
         CanGrow = step.IsOffered && step.CanPay;
         m_Badge.Set(CanGrow);
 
