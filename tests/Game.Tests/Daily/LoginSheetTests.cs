@@ -99,6 +99,22 @@ public sealed class LoginSheetTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_sheet_for_more_than_a_week_shows_the_new_stamps_week()
+    {
+        OpenHome();
+        ChangeAnswers("LoginList", _ => """
+            {"m_LoginBonusList":[{"m_M_GIFT":{"m_GiftID":1,"m_StartDatetime":"2026-01-01 00:00:00","m_ApplyTypeJson":"[10,10,10,10,10,10,10,10,10]",
+            "m_ApplyIDJson":"[30,30,30,30,30,30,30,30,30]","m_ApplyNumJson":"[1,2,3,4,5,6,7,8,9]"},"m_T_BLOCK":{"m_Reference":7,"m_Value":8}}]}
+            """);
+        Home.PopLoginBonusWindow();
+        Until(() => Home.GetPopupNode().FindBelow<Menu_LoginBonusCommon>() is not null);
+        var sheet = Home.GetPopupNode().FindBelow<Menu_LoginBonusCommon>();
+        Until(() => sheet.m_Animator.GetBool("shown"));
+        Assert.Equal(["x8", "x9"], sheet.m_BonusNode.Where(day => day.Node.Active).Select(day => day.m_Num.Text));
+        Assert.Equal([1, 3], sheet.m_BonusNode.Take(2).Select(day => day.m_Animator.GetInt("type")));
+    }
+
+    [Fact]
     public void The_rewards_close_an_earlier_explanation_and_cover_the_days()
     {
         OpenHome();

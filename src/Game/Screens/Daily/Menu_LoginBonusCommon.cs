@@ -41,9 +41,10 @@ public abstract class Menu_LoginBonusCommon : Ceremony
             previous.Destroy();
         }
 
-        for (var day = sheet.First; day < Math.Min(sheet.End, m_BonusNode.Length); day++)
+        var firstShown = FirstShown(sheet);
+        for (var day = sheet.First; day < Math.Min(sheet.End, firstShown + m_BonusNode.Length); day++)
         {
-            m_BonusNode[day].Open(atOnce: IsHurried);
+            m_BonusNode[day - firstShown].Open(atOnce: IsHurried);
             yield return Pause(BetweenStamps);
         }
 
@@ -63,14 +64,18 @@ public abstract class Menu_LoginBonusCommon : Ceremony
         yield return Until(() => m_Animator.GetBool("end"), Hurry);
     }
 
+    /// <summary>Index of the first day shown: a sheet for more than a week shows the week of the first new stamp.</summary>
+    private int FirstShown(LoginSheet sheet) => sheet.First / m_BonusNode.Length * m_BonusNode.Length;
+
     private void Show(LoginSheet sheet)
     {
         m_Banner.Sprite = AppManager.Resource.LoadYearly(sheet.Row.m_GiftID, number => TextFormat.Fill(BannerName, number));
         m_PlateTextDay.Text = sheet.NewDays();
         m_TimeText.Node.Parent!.Active = sheet.Finish != "";
         m_TimeText.Text = AppDateTime.GetLoginBonusPeriod(sheet.Start, sheet.Finish);
-        foreach (var (day, node) in m_BonusNode.Index())
+        foreach (var (place, node) in m_BonusNode.Index())
         {
+            var day = FirstShown(sheet) + place;
             node.Node.Active = day < sheet.Days;
             if (day < sheet.Days)
             {
