@@ -133,6 +133,6 @@ public sealed class BattleControls : Component
         m_ChatBtn.Active = plays && !isAlone;
         m_EndBtn.Active = (isAlone && Scene.Plan.BattleType != eBattleType.TUTORIAL) || !plays;
         m_EndBtn.Part<Image_Change>("Icon").ChangeIndex(plays ? 0 : 1);
-        context.HasChatStamps = !isAlone && !Scene.IsReplay && AppManager.UserData.m_T_ARENA_RANK.m_RankID >= T_ARENA_RANK.FirstRankWithPoints;
+        context.HasChatStamps = !Scene.IsReplay && AppManager.UserData.m_T_ARENA_RANK.m_RankID >= T_ARENA_RANK.FirstRankWithPoints;
     }
 }
