@@ -88,7 +88,7 @@ public sealed partial class AppResource
 
     public Sprite? LoadScenarioSprite(string bundle, string file) => LoadSprite_Single(eCacheType.Temp, bundle, file);
 
-    /// <summary>Looks for the shapes in this order. Other servers' offers may have none: number 0 of each kind suits them all.</summary>
+    /// <summary>Looks for the shapes in this order, then for those of number 0, which suits all offers of its kind.</summary>
     private Sprite? LoadEventBanner(int contentId, int subId, params string[] shapes) =>
         shapes.Select(shape => LoadYearly(subId, number => Name("eb_{0:D4}_{1:D4}", contentId, number) + shape + AppManager.LanguagePlace))
             .FirstOrDefault(picture => picture is not null)

@@ -36,7 +36,7 @@ public sealed class M_GACHA : ApplyListRow
     public string m_Comment_JP = "";
     public string m_Comment_EN = "";
 
-    /// <summary>Number of draw buttons. Those about which a server doesn't say everything are left out.</summary>
+    /// <summary>Number of draw buttons. Each needs a price and prizes.</summary>
     public int Buttons => Math.Min(m_ConsumeNumArray.Length, Math.Min(m_ApplyTypeArray.Length, m_ApplyNumArray.Length));
 
     public override void JsonToArray()

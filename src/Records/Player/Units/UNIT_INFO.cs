@@ -139,7 +139,7 @@ public sealed partial class UNIT_INFO
         return Create(unit, m_RootUnitID);
     }
 
-    /// <summary>A server's rows may call units that its table doesn't have.</summary>
+    /// <summary>A row may name units that the table doesn't have. They can't be called.</summary>
     private static int KnownOrNone(int unitID) => M_UNIT_PARAM_DICT.Instance.IsID(unitID) ? unitID : 0;
 
     private static UNIT_INFO Create(T_UNIT_DATA unit, int rootUnitID)
