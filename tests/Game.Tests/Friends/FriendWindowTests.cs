@@ -15,11 +15,13 @@ public sealed class FriendWindowTests : OfflineGameTests
     [Fact]
     public void A_request_lists_who_has_given()
     {
+        ChangeAnswers("List", friends => friends.Replace("Gentian", "Gentian@Moor"));
         OpenFriends();
         _game.Tap("Items/Names");
         var help = AppManager.GetHelpWindow.Get<HelpWindow>();
         Assert.True(help.Node.Active);
         Assert.Contains("Given by", help.m_Text.Text);
+        Assert.EndsWith("Gentian＠Moor\nMillwright\nWren\nOld Tam", help.m_Text.Text);
     }
 
     [Fact]
