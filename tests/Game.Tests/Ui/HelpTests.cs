@@ -52,6 +52,17 @@ public sealed class HelpTests : IDisposable
         Assert.True(isBelow ? place.Y + half.Y <= y - 0.29f : place.Y - half.Y >= y + 0.5f);
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(-2)]
+    public void A_long_list_stays_on_screen(float y)
+    {
+        var thing = new Node("thing") { Size = Vector2.One, LocalPosition = new Vector3(0, y, 0) };
+        var help = AppManager.GetHelpWindow.Get<HelpWindow>();
+        help.OpenWindow(thing, HelpLabel.Direct("Given by"), HelpLabel.Direct(string.Join('\n', Enumerable.Repeat("Clover", 32))), 0.2f);
+        Assert.True(Math.Abs(help.Node.Position.Y) + (help.Node.Size.Y / 200) < 6.81f);
+    }
+
     [Fact]
     public void The_back_key_closes_an_explanation_before_its_window()
     {

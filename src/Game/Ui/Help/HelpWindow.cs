@@ -11,7 +11,7 @@ public sealed class HelpWindow : Component
 
     private const float WidestText = 660;
 
-    /// <summary>Half the reference screen: balloons stay within its right edge, and open above nodes in its lowest part.</summary>
+    /// <summary>Half the reference screen: balloons stay within it, and open above nodes in its lowest part.</summary>
     private static readonly Vector2 GuiScreenSize = new(384, 680);
 
     public Label m_Text;
@@ -70,6 +70,7 @@ public sealed class HelpWindow : Component
         var x = Math.Min(place.X + (size.X / 2) - reach.X, limit.X - (size.X / 2));
         var y = place.Y + offsetY;
         var distance = (size.Y / 2) + reach.Y;
-        return new Vector3(x, y > -0.25f * limit.Y ? y - distance : y + distance, 0);
+        var edge = limit.Y - (size.Y / 2);
+        return new Vector3(x, y > -0.25f * limit.Y ? Math.Max(y - distance, -edge) : Math.Min(y + distance, edge), 0);
     }
 }
