@@ -1,4 +1,3 @@
-using System.Text;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -73,7 +72,7 @@ public sealed class PageView : Component
 
         _remember();
         _address = _nextAddress;
-        Show(PageReader.Read(Encoding.UTF8.GetString(done.Body), Deployment.IsPrivate));
+        Show(PageReader.Read(done.Text, Deployment.IsPrivate));
         Loaded?.Invoke();
     }
 
