@@ -79,11 +79,7 @@ public sealed class LotteryTests : OfflineGameTests
         OpenFair();
         var energy = AppManager.UserData.GetEnergy();
         var copies = Copies();
-        _game.Tap("Booth_800001");
-        Run(0.5);
-        _game.Tap("Turn_1");
-        Run(0.5);
-        _game.Tap("Btn_Yes");
+        Buy("Turn_1");
         Until(() => Draw is not null);
 
         // The player has received everything before the first picture of it.
@@ -112,11 +108,7 @@ public sealed class LotteryTests : OfflineGameTests
     public void The_music_returns_while_the_prizes_are_still_arriving()
     {
         OpenFair();
-        _game.Tap("Booth_800001");
-        Run(0.5);
-        _game.Tap("Turn_1");
-        Run(0.5);
-        _game.Tap("Btn_Yes");
+        Buy("Turn_1");
         Until(() => Draw is not null);
         Until(() =>
         {
@@ -134,11 +126,7 @@ public sealed class LotteryTests : OfflineGameTests
         OpenFair();
         M_ITEM_DICT.Instance.InitList([.. M_ITEM_DICT.Instance.GetDictionary().Values.Where(item => item.m_ItemID != ITEM_ID.ENERGY)]);
         ChangeAnswers("Buy", data => data.Replace("\"m_GachaData\"", "\"m_Unknown\"", StringComparison.Ordinal));
-        _game.Tap("Booth_800001");
-        Run(0.5);
-        _game.Tap("Turn_0");
-        Run(0.5);
-        _game.Tap("Btn_Yes");
+        Buy("Turn_0");
         Until(() => Draw is not null);
         TapThrough();
         _game.Tap("Btn_Ok");
@@ -419,6 +407,16 @@ public sealed class LotteryTests : OfflineGameTests
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.GACHA);
         OpenHome();
         Until(() => Booths().Count > 0);
+    }
+
+    /// <summary>Draws at the machine that is always open.</summary>
+    private void Buy(string turn)
+    {
+        _game.Tap("Booth_800001");
+        Run(0.5);
+        _game.Tap(turn);
+        Run(0.5);
+        _game.Tap("Btn_Yes");
     }
 
     /// <summary>Taps like an impatient player until there are buttons to press.</summary>
