@@ -16,7 +16,7 @@ public sealed partial class Battle_Player
     /// <summary>The hand by slots, then the next card, then the remaining ones.</summary>
     public readonly List<UNIT_INFO> m_BattleDeck = [];
 
-    /// <summary>The same after the commands executed so far, which the deck of whoever plays a card is ahead of.</summary>
+    /// <summary>The same by the commands executed so far: a card that was just played is still in its slot.</summary>
     private readonly List<UNIT_INFO> _executedDeck = [];
 
     /// <summary>Whether a card was played since the last one was chosen.</summary>
