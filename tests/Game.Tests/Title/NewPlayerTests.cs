@@ -71,7 +71,10 @@ public sealed class NewPlayerTests : OfflineGameTests
 
         popup.m_Input_Introducer.Text = "abd";
         Run(1);
+        var sounds = AppManager.Audio.m_Audio[(int)eAudio.AUDIO_SE];
+        sounds.Clip = null;
         _game.Tap("Btn_Regist_OK");
+        Assert.Equal(nameof(eResSE.SE_OK), sounds.Clip?.Name);
         Run(1);
         Assert.Contains("abd", popup.m_Message.Get<Label>().Text, StringComparison.Ordinal);
     }

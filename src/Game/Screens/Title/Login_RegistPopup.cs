@@ -69,14 +69,19 @@ public sealed partial class Login_RegistPopup : Menu_PopupWindowBase
 
     public void ClickRegist()
     {
-        if (!m_Input_NikeName.Enabled)
+        if (m_Input_NikeName.Text.Length == 0)
+        {
+            return;
+        }
+
+        AppManager.Audio.PlaySE(eResSE.SE_OK);
+        if (m_Input_NikeName.Enabled)
+        {
+            _sceneLogin.Regist(m_Input_NikeName.Text, EndRegistration);
+        }
+        else
         {
             EndRegistration(registered: true);
-        }
-        else if (m_Input_NikeName.Text.Length > 0)
-        {
-            AppManager.Audio.PlaySE(eResSE.SE_OK);
-            _sceneLogin.Regist(m_Input_NikeName.Text, EndRegistration);
         }
     }
 
