@@ -190,6 +190,11 @@ public sealed class UnitWindowTests : OfflineGameTests
         Flick(-1);
         Assert.Empty(moves);
         AppManager.GetPopupNode.DestroyChildren();
+        ScreenCalls.ShowUnit(new T_UNIT_DATA { m_UnitID = 23 });
+        Run(1);
+        Flick(-1);
+        Assert.Empty(moves);
+        AppManager.GetPopupNode.DestroyChildren();
         Flick(-1);
         Assert.Equal([1], moves);
     }

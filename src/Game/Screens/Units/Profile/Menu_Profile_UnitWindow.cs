@@ -98,7 +98,7 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
     private void CheckFlick()
     {
         if (!m_SlideArrow.Active || !AppManager.Input.IsFlick || IsMaskBlock() || !IsOpenEnd() || Node.Parent!.Children[^1] != Node
-            || AppManager.Instance.IsPopupMessage())
+            || AppManager.GetPopupNode.FindBelow<Menu_PopupWindowBase>() is not null)
         {
             return;
         }
