@@ -142,6 +142,15 @@ public sealed class UnitsTests : OfflineGameTests
     }
 
     [Fact]
+    public void Cards_that_arent_units_have_no_health()
+    {
+        OpenTeam();
+        var card = Home.GetMenuTeam().Node.AllBelow<Menu_Team_Unit>().First(card => card.m_UnitInfo is { IsSkillUnit: true });
+        card.RefreshSort(ESort.eSORT_HP);
+        Assert.Equal("----", card.m_SortLine.m_ParamText.Text);
+    }
+
+    [Fact]
     public void A_selected_unit_returns_before_the_list_changes()
     {
         OpenHome();

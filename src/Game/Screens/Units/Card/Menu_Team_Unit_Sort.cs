@@ -44,7 +44,9 @@ public sealed class Menu_Team_Unit_Sort : Component
     {
         var value = new StatusData { m_StatsuNo = status, m_StatsuStr = nameof(M_UNIT_PARAM.m_HPMaster) };
         m_ParamIcon.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_STATUS, status);
-        m_ParamText.Text = status == Health && unit.HpMax <= 0 ? "----" : Menu_Profile_UnitStatus.GetValue_String(unit, value);
+        m_ParamText.Text = status == Health && (unit.IsSkillUnit || unit.HpMax <= 0)
+            ? "----"
+            : Menu_Profile_UnitStatus.GetValue_String(unit, value);
     }
 
     /// <summary>Shows how many copies of the unit the player has for its next class.</summary>
