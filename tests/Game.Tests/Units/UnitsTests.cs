@@ -131,6 +131,24 @@ public sealed class UnitsTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_card_tapped_while_it_flips_keeps_its_width()
+    {
+        const double nearlyFlipped = 0.4;
+        const double tap = 0.12;
+        var team = OpenTeam();
+        var card = team.GetDeckUnitTeam(4);
+        var width = card.m_IconMain.Node.WorldScale.X;
+        team.DeckSelectedChanged(1);
+        Run(nearlyFlipped);
+        Press(PlaceOf(card));
+        Run(tap);
+        Release();
+        team.CloseSelectMenu();
+        Run(1);
+        Assert.Equal(width, card.m_IconMain.Node.WorldScale.X, 1e-4f);
+    }
+
+    [Fact]
     public void A_unit_that_has_grown_is_sorted_again()
     {
         AppPlayerPrefs.Data.m_SortOrder = (int)ESort.eSORT_LV;

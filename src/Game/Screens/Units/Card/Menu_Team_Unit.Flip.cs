@@ -43,7 +43,7 @@ public sealed partial class Menu_Team_Unit
             SetUnitInfo(IndexNo, _dispType, _nextChangeUnitInfo);
         }
 
-        m_EventObject.LocalScale = new Vector3(MathF.Abs(1 - (2 * turn)), 1, 1);
+        m_IconMain.Node.LocalScale = new Vector3(MathF.Abs(1 - (2 * turn)), 1, 1);
         _isFlipping = done < 1;
     }
 }

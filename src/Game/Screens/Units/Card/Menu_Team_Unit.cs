@@ -12,10 +12,12 @@ public sealed partial class Menu_Team_Unit : Component
 {
     private static readonly Rgba Grey = new(0.62f, 0.6f, 0.66f);
 
-    /// <summary>Receives taps, and turns when the card flips.</summary>
+    /// <summary>Receives taps, and grows while it is pressed.</summary>
     public Node m_EventObject;
 
+    /// <summary>Turns when the card flips.</summary>
     public Picture m_IconMain;
+
     public Picture m_IconUnit;
     public Picture m_IconFeature;
     public Picture m_ClassPlate;
