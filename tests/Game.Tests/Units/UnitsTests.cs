@@ -239,13 +239,15 @@ public sealed class UnitsTests : OfflineGameTests
         Assert.Empty(TakeErrors());
     }
 
-    /// <summary>The deck and the list beside it, also when the window changes its shape while a card is picked.</summary>
+    /// <summary>The deck and the list beside it, also after a swap, and when the window changes its shape while a card is picked.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Rows_stay_level_in_a_window_that_grows(bool isPicked)
     {
         var team = OpenTeam();
+        Home.DeckSwapUnit(team.GetDeckUnitTeam(2), team.GetDeckUnitTeam(0));
+        Run(1);
         if (isPicked)
         {
             team.OpenSelectMenu(team.GetDeckUnitTeam(0));

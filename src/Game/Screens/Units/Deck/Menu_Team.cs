@@ -213,13 +213,15 @@ public sealed partial class Menu_Team : Menu_CubeBase
     /// <summary>The list waits until a picked card is back.</summary>
     private void FollowWindow()
     {
-        PlaceDeck();
         _isListDue = IsActive_ChangeUnit();
         if (_dispUnitList.Count > 0 && !_isListDue)
         {
             SetupUnit();
             EndGlide();
         }
+
+        // Last, as the new list ends the latest glide within the deck, at the old height.
+        PlaceDeck();
     }
 
     private void SetupDeck(int direction)
