@@ -60,6 +60,18 @@ public sealed class GrowthTests : OfflineGameTests
         Assert.Equal(all, $"LV {unit.m_Level}");
     }
 
+    /// <summary>Which needn't be that of the title above it.</summary>
+    [Theory]
+    [InlineData(Menu_Profile_UnitWindow.eStepType.LIMIT_UP, "btnCstatus_LimitUp")]
+    [InlineData(Menu_Profile_UnitWindow.eStepType.LEVEL_UP, "btnCstatus_Levelup")]
+    [InlineData(Menu_Profile_UnitWindow.eStepType.SKILL_UP, "btnCstatus_SkillUp")]
+    public void The_button_has_the_text_that_the_server_gives_it(Menu_Profile_UnitWindow.eStepType type, string label)
+    {
+        var unit = OwnUnit();
+        M_MESSAGE_MULTI_DICT.UI.Find(label).m_Text_EN = "Do it";
+        Assert.Equal("Do it", Open(unit, type).m_Btn_Ok_Text.Text);
+    }
+
     [Fact]
     public void Missing_items_are_shown_and_disable_the_button()
     {

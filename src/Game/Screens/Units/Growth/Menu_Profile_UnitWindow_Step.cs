@@ -54,6 +54,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
     private readonly List<Menu_Profile_UnitStepup> _changes = [];
     private M_UNIT_PROFILE _unitProfile;
     private Menu_Profile_UnitWindow.eStepType _stepType;
+    private string _growLabel;
     private int _unitID;
     private GrowthStep _step;
     private bool _isLevelMax;
@@ -89,12 +90,13 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
     {
         (_unitID, _unitProfile, _stepType) = (unitId, profile, type);
         m_PhotoPict.Sprite = AppManager.Resource.LoadUnitPict(unitId, 0);
-        m_TextTitle.Text = M_MESSAGE_MULTI_DICT.GetText(type switch
+        (var title, _growLabel) = type switch
         {
-            Menu_Profile_UnitWindow.eStepType.LIMIT_UP => "messCstatus_StepupLimitUp",
-            Menu_Profile_UnitWindow.eStepType.LEVEL_UP => "messCstatus_StepupLevelUp",
-            _ => "messCstatus_StepupSkillUp",
-        });
+            Menu_Profile_UnitWindow.eStepType.LIMIT_UP => ("messCstatus_StepupLimitUp", "btnCstatus_LimitUp"),
+            Menu_Profile_UnitWindow.eStepType.LEVEL_UP => ("messCstatus_StepupLevelUp", "btnCstatus_Levelup"),
+            _ => ("messCstatus_StepupSkillUp", "btnCstatus_SkillUp"),
+        };
+        m_TextTitle.Text = M_MESSAGE_MULTI_DICT.GetText(title);
         m_KingIcon.Sprite = AppManager.Resource.LoadItemIcon(ITEM_ID.KING_CHIP, 0);
         m_KingText.Text = M_MESSAGE_MULTI_DICT.GetText($"btnCstatus_{KindText}_Reward");
         ShowStep();
@@ -207,7 +209,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
         m_KingObjectRoot.Active = _step.KingChips > 0;
         m_KingNum.Text = string.Create(CultureInfo.InvariantCulture, $"x{_step.KingChips}");
 
-        m_Btn_Ok_Text.Text = m_TextTitle.Text;
+        m_Btn_Ok_Text.Text = M_MESSAGE_MULTI_DICT.GetText(_growLabel);
         m_Btn_Ok.SetOpen(_step.CanPay);
         m_MaxCheckBox.Node.Active = _stepType != Menu_Profile_UnitWindow.eStepType.LIMIT_UP;
         m_MaxCheckBox.SetOpen(_step.CanPay);
