@@ -143,6 +143,23 @@ public sealed class ShopTests : OfflineGameTests
         Assert.Equal((isExplained, advertising), (shelf.m_Help.Node.Active, shelf.m_PickupText.Text));
     }
 
+    /// <summary>The items of a product without a comment, and what the balloon says about its icon.</summary>
+    [Theory]
+    [InlineData(new[] { ITEM_ID.STAR }, "They open treasure capsules.")]
+    [InlineData(new[] { ITEM_ID.STAR, ITEM_ID.COIN }, "Stars x5\nCoins x5")]
+    public void Icons_of_products_without_a_comment_explain_the_contents(int[] items, string explanation)
+    {
+        var stall = OpenStall(eShopType.CHIP);
+        var product = Product(1, category: 0);
+        product.m_M_SHOP.m_Comment_EN = "";
+        product.m_M_SHOP.m_ApplyTypeArray = [.. items.Select(_ => eApplyType.ITEM)];
+        (product.m_M_SHOP.m_ApplyIDArray, product.m_M_SHOP.m_ApplyNumArray) = (items, [.. items.Select(_ => 5)]);
+        var shown = stall.m_Shelves.Node.GetBelow<Menu_ShopContent>();
+        shown.Setup(stall, product);
+        shown.m_IconCommon.Click_Icon();
+        Assert.EndsWith(explanation, AppManager.GetHelpWindow.Get<HelpWindow>().m_Text.Text);
+    }
+
     [Fact]
     public void Pages_over_the_shelves_lead_back_to_them_one_by_one()
     {

@@ -89,12 +89,12 @@ public sealed partial class Menu_IconCommon
         m_Node_Item.LocalScale = new Vector3(itemScale, itemScale, 1);
     }
 
-    /// <param name="shopComment">Explains the product with its own text, whatever it contains.</param>
+    /// <param name="shopComment">Explains the product with its own text, if it has one, whatever it contains.</param>
     public void Setup_M_SHOP(M_SHOP shop, bool shopComment)
     {
         var type = shop.m_ApplyTypeArray.FirstOrDefault();
         var id = shop.IsEnergyOnly ? ITEM_ID.ENERGY : shop.m_ApplyIDArray.FirstOrDefault();
-        var isOneThing = !shopComment && !shop.IsSetPack;
+        var isOneThing = !shop.IsSetPack && (!shopComment || shop.GetComment() == "");
         if (shop.m_IconName.Length == 0)
         {
             Setup_ApplyType(type, id);
@@ -113,7 +113,7 @@ public sealed partial class Menu_IconCommon
             }
         }
 
-        SetHelpLabel(HelpLabel.Direct(shop.GetTitle()), HelpLabel.Direct(shop.GetComment()));
+        SetHelpLabel(HelpLabel.Direct(shop.GetTitle()), HelpLabel.Direct(shop.GetCommentText()));
     }
 
     /// <summary>Removes the reward's effect from the copy of the unit.</summary>
