@@ -298,6 +298,19 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_hurried_capsule_falls_silent()
+    {
+        OpenHome();
+        var reveal = Menu_GachaUnit.Create(Home.GetPopupNode(), Server.Rewards.Show(eApplyType.UNIT, 20, 1), rewardMode: false);
+        var sound = AppManager.Audio.m_Audio[(int)eAudio.AUDIO_SE];
+        Until(() => sound is { IsPlaying: true, Clip.Name: "SE_capsule_open" });
+        reveal.SetAnimSkip();
+        Until(() => reveal.m_Animator.State().Name == "land");
+        Run(0.1);
+        Assert.False(sound.IsPlaying);
+    }
+
+    [Fact]
     public void A_unit_lands_only_once_however_often_the_player_taps()
     {
         OpenHome();

@@ -89,6 +89,8 @@ public sealed class AppAudio : Component
         }
     }
 
+    public void StopSE() => Effects.Stop();
+
     public void SetVolume(eVolGroup group, float level) => _volumeGroups[(int)group].SetVolume(level);
 
     public float GetVolume(eVolGroup group) => _volumeGroups[(int)group].m_NowVol;

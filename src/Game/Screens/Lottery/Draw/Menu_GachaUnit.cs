@@ -78,6 +78,12 @@ public sealed class Menu_GachaUnit : Component, IUnitReveal
     /// <summary>Called when the figure is coloured, so that the jingle doesn't reveal the unit too early.</summary>
     public void Land()
     {
+        if (m_Animator.GetBool("skip"))
+        {
+            // The capsule would still be heard shaking or opening.
+            AppManager.Audio.StopSE();
+        }
+
         AppManager.Audio.StopJingle();
         AppManager.Audio.PlayJingle(m_UnitAudios[Math.Min(_class, m_UnitAudios.Length) - 1]);
     }
