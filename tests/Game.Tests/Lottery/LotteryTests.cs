@@ -104,6 +104,28 @@ public sealed class LotteryTests : OfflineGameTests
         Assert.NotNull(Page);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_result_of_a_draw_glows_for_players_with_screen_effects(bool isOn)
+    {
+        AppPlayerPrefs.Data.m_Option_PostEffect = isOn;
+        OpenFair();
+        var windows = Home.Node.AllBelow<Camera>().Single(camera => camera.Sees(Home.GetPopupNode().Layer));
+        _game.Tap("Booth_800001");
+        Run(0.5);
+        _game.Tap("Turn_0");
+        Run(0.5);
+        _game.Tap("Btn_Yes");
+        Until(() => Draw is not null);
+        Assert.Equal(0, windows.Bloom);
+        TapThrough();
+        Assert.Equal(isOn, windows.Bloom > 0);
+        _game.Tap("Btn_Ok");
+        Run(1);
+        Assert.Equal(0, windows.Bloom);
+    }
+
     [Fact]
     public void The_music_returns_while_the_prizes_are_still_arriving()
     {

@@ -16,7 +16,7 @@ public sealed class OptionsTests : OfflineGameTests
 
         options.ClickBtn_Option(99);
         AppManager.GetPopupNode.GetBelow<Menu_MessagePopup>().ClickOk();
-        Assert.All(_game.World.FindAll<Bloom>(), bloom => Assert.True(bloom.Enabled));
+        Assert.All(Home.m_PostEffects, effect => Assert.True(effect.Enabled));
 
         AppPlayerPrefs.LoadData();
         Assert.True(AppPlayerPrefs.Data.m_Option_PostEffect);

@@ -13,6 +13,9 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     /// <summary>Effects that players can switch on in the options.</summary>
     public Component[] m_PostEffects = [];
 
+    /// <summary>The same for the windows, which have it only while one shows the result of a draw.</summary>
+    public Component m_DrawEffect;
+
     /// <summary>The visitor on the battle face.</summary>
     public Menu_HisoUFO m_HisoUFO;
 

@@ -36,6 +36,8 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
     private Routine _ceremony;
     private Routine _presentation;
 
+    private static Component PostEffect => Scene_MenuCube.Instance.m_DrawEffect;
+
     private M_GACHA Row => _gachaDetail.m_GachaData.m_M_GACHA;
 
     /// <summary>Draws from a lottery with one of its buttons, and presents the result.</summary>
@@ -101,12 +103,13 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
     private IEnumerator Present()
     {
         var rewards = _serverTask.m_RewardList;
-        m_Btn_Node.Active = m_Result.Node.Active = false;
+        m_Btn_Node.Active = m_Result.Node.Active = PostEffect.Enabled = false;
         _ceremony = Run(Ceremony(rewards));
         yield return _ceremony;
         m_SkipObject.Active = false;
         m_Machine.Node.Active = m_Capsules.Node.Active = m_Reveals.Node.Active = false;
         m_Reveals.m_Stage.DestroyChildren();
+        PostEffect.Enabled = AppPlayerPrefs.Data.m_Option_PostEffect;
         yield return m_Result.Play(rewards);
         if (Row.m_GachaType == M_GACHA.eType.STAMP && _gachaDetail.m_GachaStamp.Count > 0)
         {
@@ -147,7 +150,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
             AppManager.Audio.PlayBGM(null);
         }
 
-        m_Btn_Node.Active = false;
+        m_Btn_Node.Active = PostEffect.Enabled = false;
         m_Animator.SetBool("leave", true);
         _endAction();
         yield return Wait.Until(() => m_Animator.GetBool("end"));
