@@ -127,6 +127,33 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
+    public void Players_in_a_hurry_still_see_which_unit_turns_into_items()
+    {
+        const int acornScouts = 41;
+        M_REWARD_APPLY capsule = null;
+        _game.ComeAs(null, hoursLater: 0, (player, _) =>
+        {
+            player.Data.FindHaveUnitID(acornScouts).m_ClassID = 5;
+            capsule = Server.Rewards.GrantUnit(player, acornScouts, 3);
+        });
+        OpenHome();
+        var result = Home.PopupCreate<Menu_GachaResultWindow>().m_Result;
+        var course = result.Run(result.Play([capsule]));
+        var frames = new int[3];
+        Until(() =>
+        {
+            result.ClickTap();
+            foreach (var icon in result.Node.AllBelow<Menu_GachaResultIcon>().Where(icon => icon.Node.GetBelow<Menu_IconCommon>().m_Node_Unit.ActiveInTree))
+            {
+                frames[icon.Copy.Number - 1]++;
+            }
+
+            return !course.IsRunning;
+        });
+        Assert.True(frames[0] > 3 && frames[1] < 3 && frames[2] < 3);
+    }
+
+    [Fact]
     public void The_music_returns_while_the_prizes_are_still_arriving()
     {
         OpenFair();

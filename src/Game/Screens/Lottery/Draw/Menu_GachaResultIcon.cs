@@ -29,6 +29,9 @@ public sealed class Menu_GachaResultIcon : Component
     private Vector3 _toPos;
     private float _toScale;
 
+    /// <summary>Players in a hurry, too, should see which unit a capsule's first item replaces.</summary>
+    private bool _takesItsTime;
+
     public DrawnCopies.Copy Copy { get; private set; }
 
     /// <summary>Whether everything about this copy has been shown.</summary>
@@ -60,7 +63,9 @@ public sealed class Menu_GachaResultIcon : Component
         AppManager.Audio.PlaySE(m_MoveSE_List[Copy.IsItem ? 1 : 0]);
         if (Copy.IsItem)
         {
+            _takesItsTime = Copy.Number == 1 || !before!.Copy.IsItem;
             yield return Ease(TurnSeconds, TurnOver);
+            _takesItsTime = false;
             yield return Wait.Seconds(Lasting(Rest));
         }
 
@@ -117,7 +122,7 @@ public sealed class Menu_GachaResultIcon : Component
         _iconCommon.Node.LocalScale = new Vector3(Pixels * 2 * MathF.Abs(0.5f - done), Pixels, 1);
     }
 
-    private float Lasting(float seconds) => seconds / _won.Pace;
+    private float Lasting(float seconds) => _takesItsTime ? seconds : seconds / _won.Pace;
 
     private IEnumerator Ease(float seconds, Action<float> show)
     {
