@@ -71,7 +71,7 @@ public static class AllCalls
         new StoryCalls(tables, story, crossover, rewards, missions).AddTo(desk);
         new RankingCalls(players, season).AddTo(desk);
         new MissionCalls(missions).AddTo(desk);
-        new BonusCalls(bonuses).AddTo(desk);
+        new BonusCalls(bonuses, missions).AddTo(desk);
         new HomeCalls(bonuses, battleRewards, missions).AddTo(desk);
         new PresentCalls(presents, missions).AddTo(desk);
         new ShopCalls(shop, gifts, missions).AddTo(desk);

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-public sealed class BonusCalls(Bonuses bonuses)
+public sealed class BonusCalls(Bonuses bonuses, Missions missions)
 {
     public void AddTo(CallDesk desk) => desk.Add("LoginBonus", "LoginList", Stamps);
 
@@ -17,6 +17,7 @@ public sealed class BonusCalls(Bonuses bonuses)
             [nameof(SERVER_TASK_LOGIN.m_LoginBonusPeriod)] = Bonuses.PeriodOf(week)
         };
         bonuses.Refresh(player);
+        missions.Refresh(player);
         return answer.WithHoldings(player).WithProfile(player);
     }
 }

@@ -149,6 +149,10 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     public async Task A_finished_mission_shows_its_badge_at_once()
     {
         using var client = await fixture.NewPlayer();
+
+        // The first stamp brings the ninth card.
+        Assert.True((await client.Call("LoginBonus", ("mod", "LoginList"))).HasNews(NEWS_FLAG_QUEST));
+        await client.Call("Quest", ("mod", "StepUp"), ("id", 8));
         foreach (var isFinished in new[] { false, true })
         {
             var draw = await client.Call("Gacha", ("mod", "Buy"), ("id", 1), ("tp", 0));
