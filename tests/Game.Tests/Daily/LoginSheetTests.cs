@@ -115,6 +115,22 @@ public sealed class LoginSheetTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_random_reward_is_shown_as_its_capsule()
+    {
+        OpenHome();
+        ChangeAnswers("LoginList", _ => """
+            {"m_LoginBonusList":[{"m_M_GIFT":{"m_GiftID":1,"m_StartDatetime":"2026-01-01 00:00:00","m_ApplyTypeJson":"[200]",
+            "m_ApplyIDJson":"[50000]","m_ApplyNumJson":"[1]"},"m_T_BLOCK":{"m_Value":1}}]}
+            """);
+        Home.PopLoginBonusWindow();
+        Until(() => Home.GetPopupNode().FindBelow<Menu_LoginBonusCommon>() is not null);
+        var sheet = Home.GetPopupNode().FindBelow<Menu_LoginBonusCommon>();
+        Until(() => sheet.m_Animator.GetBool("shown"));
+        Assert.True(sheet.m_BonusNode[0].m_Icon.m_Node_Item.Active);
+        Assert.Equal("Bonus capsule x1", sheet.Node.AllBelow<Menu_LoginBonusItemWindow>().First(place => place.Node.Active).m_ItemName.Text);
+    }
+
+    [Fact]
     public void The_rewards_close_an_earlier_explanation_and_cover_the_days()
     {
         OpenHome();

@@ -51,6 +51,9 @@ public sealed record LoginSheet(
         ];
     }
 
+    /// <summary>As what a reward is shown: one that is drawn from a group looks like the item with the group's number.</summary>
+    public static eApplyType LookOf(eApplyType type) => type == eApplyType.GROUP_RANDOM ? eApplyType.ITEM : type;
+
     /// <summary>The rewards of the new stamps, in the order of their days.</summary>
     public IEnumerable<M_GIFT_REWARD> NewRewards() =>
         Enumerable.Range(First, End - First).SelectMany(day => day < Rewards.Count ? Rewards[day].m_Gift_Reward : [OwnReward(day)]);

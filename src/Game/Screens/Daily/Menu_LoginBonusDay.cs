@@ -23,7 +23,7 @@ public sealed class Menu_LoginBonusDay : Component
     public void Setup(LoginSheet sheet, int day)
     {
         var row = sheet.Row;
-        m_Icon.Setup_ApplyType(row.m_ApplyTypeArray[day], row.m_ApplyIDArray[day], "login_item_{0}");
+        m_Icon.Setup_ApplyType(LoginSheet.LookOf(row.m_ApplyTypeArray[day]), row.m_ApplyIDArray[day], "login_item_{0}");
         m_Num.Text = string.Create(CultureInfo.InvariantCulture, $"x{row.m_ApplyNumArray[day]}");
         m_Day.Text = sheet.DayName(day);
         Show(day < sheet.First ? eLook.WasOpened : eLook.ToCome);

@@ -12,8 +12,9 @@ public sealed class Menu_LoginBonusItemWindow : Component
 
     public void SetItemData(M_GIFT_REWARD reward)
     {
-        m_Icon.Setup_ApplyType(reward.m_ApplyType, reward.m_ApplyID, "login_item_{0}");
-        var name = reward.m_ApplyType switch
+        var type = LoginSheet.LookOf(reward.m_ApplyType);
+        m_Icon.Setup_ApplyType(type, reward.m_ApplyID, "login_item_{0}");
+        var name = type switch
         {
             eApplyType.ITEM => M_ITEM_DICT.Instance.Find(reward.m_ApplyID)?.GetName(),
             eApplyType.UNIT => M_UNIT_PARAM_DICT.Instance.Find(reward.m_ApplyID)?.GetName(),
