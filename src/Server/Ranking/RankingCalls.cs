@@ -32,7 +32,13 @@ public sealed class RankingCalls(PlayerStore players, Season season)
         var place = isLastSeason ? arena.m_LastSeasonRanking : players.PlaceOf(player);
         var offset = isAroundPlayer ? Math.Max(place - ListLength / 2, 0) : 0;
         var listed = isLastSeason ? players.InLastSeason(rankID, offset, ListLength) : players.InRank(rankID, offset, ListLength);
-        if (!isLastSeason)
+        if (isLastSeason)
+        {
+            // Its places are final.
+            listed.ForEach(other => other.Arena.m_PreRanking = 0);
+            arena.m_PreRanking = 0;
+        }
+        else
         {
             foreach (var (i, other) in listed.Index())
             {

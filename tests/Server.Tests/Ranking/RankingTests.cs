@@ -41,6 +41,14 @@ public sealed class RankingTests : IAsyncLifetime
         Assert.Equal(
             points, (await later.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 0)))["m_RankingList"]![0]!["m_T_ARENA_RANK"]!["m_Point"]);
 
+        // Places only move in the running season.
+        _fixture.Clock.Now = new DateTime(2026, 5, 27, 4, 0, 0);
+        foreach (var (tab, before) in new[] { (0, 1), (1, 0) })
+        {
+            var row = (await later.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", tab)))["m_RankingList"]!.Single();
+            Assert.Equal(before, row["m_T_ARENA_RANK"]!["m_PreRanking"]);
+        }
+
         // They play on while nobody is there. At the season's end only its own places count.
         _fixture.Clock.Now = new DateTime(2026, 6, 1, 4, 0, 0);
         var last = (await later.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 1)))["m_RankingList"]!.Single();
