@@ -34,15 +34,19 @@ public sealed class LotteryTests : OfflineGameTests
         Assert.All(Booths(), booth => Assert.False(booth.m_Node_New.Active));
     }
 
+    /// <param name="hasStamp">The stamp capsules' next stamp brings gems.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void After_quitting_in_a_draw_or_losing_its_answer_the_result_is_shown_once_at_home(bool isAnswerLost)
+    [InlineData("Booth_800001", "Turn_1", false, false)]
+    [InlineData("Booth_800001", "Turn_1", false, true)]
+    [InlineData("Booth_3", "Turn_0", true, false)]
+    [InlineData("Booth_3", "Turn_0", true, true)]
+    public void After_quitting_in_a_draw_or_losing_its_answer_the_result_is_shown_once_at_home(
+        string booth, string turn, bool hasStamp, bool isAnswerLost)
     {
         OpenFair();
-        _game.Tap("Booth_800001");
+        _game.Tap(booth);
         Run(0.5);
-        _game.Tap("Turn_1");
+        _game.Tap(turn);
         Run(0.5);
         if (isAnswerLost)
         {
@@ -58,15 +62,18 @@ public sealed class LotteryTests : OfflineGameTests
         OpenHome();
         Battle_ResultRewardWindow contents = null;
         Until(() => (contents = _game.World.FindFirst<Battle_ResultRewardWindow>()) is not null);
+        var told = new HashSet<string>();
         Until(() =>
         {
             if (contents.IsAlive())
             {
+                told.UnionWith(contents.Node.AllBelow<Battle_ResultRewardContent>().Select(content => content.m_TextName.Text));
                 contents.ClickOk();
             }
 
             return !contents.IsAlive() && !Home.IsHeld;
         });
+        Assert.Equal(hasStamp, told.Contains("Gems"));
         Assert.Equal("", AppPlayerPrefs.Data.m_UnseenDraw);
         OpenHome();
         Run(2);

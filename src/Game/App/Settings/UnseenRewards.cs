@@ -82,7 +82,7 @@ public static class UnseenRewards
         }
         else if (answer.m_RewardList.Count + answer.m_RewardData.Count > 0)
         {
-            KeepCapsules([.. answer.m_RewardList, .. answer.m_RewardData]);
+            KeepCapsules([.. answer.m_RewardList, .. answer.m_StampList, .. answer.m_RewardData]);
         }
     }
 

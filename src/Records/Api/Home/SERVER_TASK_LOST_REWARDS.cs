@@ -8,6 +8,9 @@ public sealed class SERVER_TASK_LOST_REWARDS : AnswerTask
 {
     public List<M_REWARD_APPLY> m_RewardList = [];
 
+    /// <summary>Used by stamp capsules.</summary>
+    public List<M_REWARD_APPLY> m_StampList = [];
+
     /// <summary>Used by treasure capsules.</summary>
     public List<M_REWARD_APPLY> m_RewardData = [];
 

@@ -93,7 +93,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
     private void Begin(SERVER_TASK_GACHA answer)
     {
         _serverTask = answer;
-        UnseenRewards.KeepCapsules(answer.m_RewardList);
+        UnseenRewards.KeepCapsules([.. answer.m_RewardList, .. answer.m_StampList]);
         _gachaDetail.m_GachaData = answer.m_GachaData ?? _gachaDetail.m_GachaData;
         Scene_MenuCube.Instance.RefreshAll();
         Report();
