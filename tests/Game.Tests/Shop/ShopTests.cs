@@ -161,6 +161,14 @@ public sealed class ShopTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_stall_explains_what_it_takes_as_money()
+    {
+        OpenStall(eShopType.CHIP);
+        _game.Tap("Held");
+        Assert.Contains("Medals", AppManager.GetHelpWindow.Get<HelpWindow>().m_Text.Text);
+    }
+
+    [Fact]
     public void Pages_over_the_shelves_lead_back_to_them_one_by_one()
     {
         var stall = OpenStall(eShopType.COIN);

@@ -82,6 +82,7 @@ public sealed partial class Menu_ShopListWindow : Menu_PopupWindowBase
         _shopList.ForEach(product => _startTimeMonitoring.Collection(product.m_M_SHOP.m_StartDatetime));
         var held = Stalls[_shopType].Held;
         m_ItemNode.Active = held != 0;
+        m_ItemNode.Get<PresetHelpWindow>().SetItemMessage(held);
         m_ItemIcon.Sprite = AppManager.Resource.LoadItemIcon(held, 0);
         m_ItemText.Text = string.Create(CultureInfo.InvariantCulture, $"x{AppManager.UserData.GetHaveItemNum(held)}");
         var shown = _shopList.Where(product => ShopShelf.IsOffered(product, AppManager.UserData)
