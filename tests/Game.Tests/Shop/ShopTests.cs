@@ -293,6 +293,19 @@ public sealed class ShopTests : OfflineGameTests
     }
 
     [Fact]
+    public void An_open_product_counts_money_earned_in_a_window_above_it()
+    {
+        OpenStall(eShopType.ENERGY);
+        var coins = AppManager.UserData.FindHaveItemID(ITEM_ID.COIN)!;
+        coins.m_Num = 500;
+        Menu_ShopPopup.Create(null, Home.GetMenuShop().GetShopList(eShopType.ENERGY).Single(one => one.m_M_SHOP.m_ShopID == 103));
+        Run(1);
+        coins.m_Num = 1500;
+        Home.RefreshAll();
+        Assert.StartsWith("Owned: 1500", Home.GetPopupNode().GetBelow<Menu_ShopPopup>().m_ChangeHaveInfo.Text);
+    }
+
+    [Fact]
     public void Item_sources_show_what_is_sold_out()
     {
         OpenStall(eShopType.SPECIAL);

@@ -73,6 +73,9 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
     public void DorpDwonChange(int choice) =>
         m_ChangeHaveInfo.Text = ShopTerms.Have(AppManager.UserData.GetHaveItemNum(Row.m_ConsumeItem), _dropList[choice] * Row.m_ConsumeNum);
 
+    /// <summary>The player may have got money in a window above this one.</summary>
+    public override void RefreshParameters() => DorpDwonChange(m_DropDown.Value);
+
     public void ClickOk()
     {
         KeepUpToDate();
