@@ -151,6 +151,7 @@ public static class SkillFilms
 
     private static Battle_StageUnit Add(Battle_Player player, int unit, Vec2 place)
     {
+        Scene_Battle.Instance.PreloadUnit(unit);
         var card = new UNIT_INFO();
         card.SetDataParam(new T_UNIT_DATA { m_UnitID = unit, m_ClassID = M_UNIT_PARAM_DICT.Instance.Get(unit).m_ClassID });
         card.BattleCalcSetup(0);
