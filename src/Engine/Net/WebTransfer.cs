@@ -1,5 +1,4 @@
 using System.Security.Authentication;
-using System.Text;
 
 namespace Quillmoor.Engine;
 
@@ -40,7 +39,7 @@ public sealed class WebTransfer
     /// <summary>The response body, unless it was written to a file.</summary>
     public byte[] Body { get; private set; } = [];
 
-    public string Text => Encoding.UTF8.GetString(Body);
+    public string Text => Utf8.Read(Body);
 
     internal static WebTransfer Failed(string address, string error) => new(address) { NetworkError = error };
 

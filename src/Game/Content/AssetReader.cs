@@ -11,9 +11,6 @@ namespace Quillmoor.Game;
 /// </summary>
 public static class AssetReader
 {
-    /// <summary>Many editors write it at the beginning of a text.</summary>
-    private const char ByteOrderMark = '\uFEFF';
-
     private static readonly ConcurrentDictionary<UInt128, object> Kept = new();
 
     /// <summary>
@@ -31,7 +28,7 @@ public static class AssetReader
 
     public static string? Text(IFiles files, string item) =>
         new[] { ".txt", ".json" }.Select(ending => files.Read(item + ending)).FirstOrDefault(b => b is not null) is { } bytes
-            ? Encoding.UTF8.GetString(bytes).TrimStart(ByteOrderMark)
+            ? Utf8.Read(bytes)
             : null;
 
     /// <summary>A sound may have additional takes: NAME.take2.ogg and so on.</summary>

@@ -1,6 +1,6 @@
 using System.Security.Cryptography;
-using System.Text;
 using Newtonsoft.Json;
+using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game;
@@ -22,8 +22,7 @@ public static class ApiAnswer
     {
         try
         {
-            // Scripts that answer may begin with a byte order mark, which they send, too.
-            var text = Encoding.UTF8.GetString(Packing.IsGzip(body) ? Packing.Gunzip(body) : body).TrimStart('\uFEFF');
+            var text = Utf8.Read(Packing.IsGzip(body) ? Packing.Gunzip(body) : body);
 
             // Large answers such as the tables come without encryption and digest: the connection and its certificate protect them.
             if (text.Contains(nameof(JSON_OUTPUT.assignOutput)))

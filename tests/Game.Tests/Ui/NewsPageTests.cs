@@ -37,12 +37,13 @@ public sealed class NewsPageTests : OfflineGameTests
         Assert.Equal("https://news.example/two.html", _asked[^1]);
     }
 
+    /// <summary>The page begins with a byte order mark, as some editors write it.</summary>
     [Fact]
     public void A_link_around_a_picture_has_words_and_a_linked_picture_opens_in_the_browser()
     {
         var opened = new List<string>();
         Util.OpenOutside = opened.Add;
-        Web.Files = address => address.AbsolutePath == "/map.png" ? [0x89, 0x50, 0x4E, 0x47, 0, 1] : "<a href=\"map.png\"><img></a>"u8.ToArray();
+        Web.Files = address => address.AbsolutePath == "/map.png" ? [0x89, 0x50, 0x4E, 0x47, 0, 1] : "\uFEFF<a href='map.png'><img></a>"u8.ToArray();
         Open("https://news.example/today.html", "");
         _game.Tap("Link");
         Run(0.5);
