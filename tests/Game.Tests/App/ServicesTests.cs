@@ -81,12 +81,16 @@ public sealed class ServicesTests : IDisposable
             Assert.Equal(rate, clock.TargetFrameRate);
         }
 
-        Devices.Pointer.Wheel = 1;
-        _game.Frames();
-        Assert.Equal(30, clock.TargetFrameRate);
-        Devices.Pointer.Wheel = 0;
-        _game.Run(31);
-        Assert.Equal(15, clock.TargetFrameRate);
+        foreach (var usesWheel in new[] { true, false })
+        {
+            (Devices.Pointer.Wheel, Devices.BackReleased) = (usesWheel ? 1 : 0, !usesWheel);
+            _game.Frames();
+            Assert.Equal(30, clock.TargetFrameRate);
+            (Devices.Pointer.Wheel, Devices.BackReleased) = (0, false);
+            _game.Run(31);
+            Assert.Equal(15, clock.TargetFrameRate);
+        }
+
         throttle.Destroy();
         _game.Frames();
         Assert.Equal(30, clock.TargetFrameRate);

@@ -45,13 +45,13 @@ public sealed class FrameRateControlComponent : Component
         SystemPower.LetScreenSleep(false);
     }
 
-    /// <summary>Moving the mouse or its wheel counts as input, too.</summary>
+    /// <summary>Moving the mouse or its wheel counts as input, too, and so does the back key: the window that it closes would jerk.</summary>
     private bool IsTouched()
     {
         var pointer = Devices.Pointer;
         var moved = pointer.Position != _pointer || pointer.Wheel != 0;
         _pointer = pointer.Position;
-        return moved || AppManager.Input.IsOn;
+        return moved || AppManager.Input.IsOn || Devices.BackReleased;
     }
 
     /// <param name="wait">Seconds since the last input.</param>
