@@ -30,7 +30,13 @@ public sealed class AppTaskLoading : Component
         FADE_OUT = 4,
     }
 
-    public void SetWifiLow(bool enable) => m_Wifi_Low.Active = enable;
+    public void SetWifiLow(bool enable)
+    {
+        // The player may have changed the language.
+        var label = m_Wifi_Low.GetBelow<MessageLabel>();
+        label.SetLabel(label.m_Label);
+        m_Wifi_Low.Active = enable;
+    }
 
     public void SetLoading(bool enable)
     {

@@ -161,7 +161,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void The_player_reads_in_their_own_language_that_the_back_key_does_nothing()
+    public void Signs_above_all_scenes_follow_a_change_of_the_language()
     {
         _game.StartOpen();
         foreach (var language in new[] { eLanguage.EN, eLanguage.JP })
@@ -169,6 +169,13 @@ public sealed class SceneTests : IDisposable
             _game.Manager.Language = language;
             _game.PressBack();
             Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesCom_BackKeyUnable"), _game.Manager.m_BackKeyUnable.Node.FindBelow<Label>().Text);
+
+            _game.Manager.SetTaskLoading(true);
+            _game.Manager.SetWifiLow(true);
+            _game.Frames(2);
+            Assert.Equal(
+                M_MESSAGE_MULTI_DICT.GetText("mesCom_WeakNetwork"), _game.Manager.m_TaskLoading.m_Wifi_Low.FindBelow<Label>().Text);
+            _game.Manager.SetTaskLoading(false);
         }
     }
 
