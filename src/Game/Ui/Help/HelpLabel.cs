@@ -29,8 +29,8 @@ public static class HelpLabel
 
     public static string Rank(int id, RankTypeBitFlag rules) => string.Create(CultureInfo.InvariantCulture, $"@RANK@{id}@{(int)rules}");
 
-    /// <summary>The text itself, up to the first "@" in it.</summary>
-    public static string Direct(string text) => "@DIRECT@" + text;
+    /// <summary>The text itself. An "@" would end it, but is allowed in players' names, so a wide one takes its place.</summary>
+    public static string Direct(string text) => "@DIRECT@" + text.Replace('@', '＠');
 
     public static string Title(string label) => Convert(label, isTitle: true);
 

@@ -64,8 +64,7 @@ public sealed partial class TimeLineItems : Component
         m_Names.Node.Active = circle.IsMyUser(row.m_TimeLine.m_UserID);
         if (m_Names.Node.Active)
         {
-            // The balloon's text would end at an "@", so names are shown with the wide one.
-            m_Names.SetDirectMessage(Text(title), row.GetGroupUserName(people, circle).Replace('@', '＠'));
+            m_Names.SetDirectMessage(Text(title), row.GetGroupUserName(people, circle));
         }
     }
 
