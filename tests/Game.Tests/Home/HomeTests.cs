@@ -314,6 +314,26 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
+    public void Notices_dont_follow_the_player_into_a_battle_but_wait_at_home()
+    {
+        foreach (var text in new[] { "first", "second" })
+        {
+            AppPlayerPrefs.AddToastData(new Menu_ToastData { m_Message = text, m_Datetime = "2099-01-01 00:00:00" });
+        }
+
+        OpenHome();
+        Run(0.5);
+        Assert.Equal("first", Notice());
+        Home.ClickBattleStart((int)eBattleType.ARENA);
+        Until(() => Scene_Matching.IsInstance);
+        Assert.Equal("", Notice());
+
+        OpenHome();
+        Run(0.5);
+        Assert.Equal("second", Notice());
+    }
+
+    [Fact]
     public void Notices_wait_behind_rewards_and_update_an_open_friend_window()
     {
         OpenHome();

@@ -272,6 +272,11 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         ScreenCalls.GoInMenu = null;
         ScreenCalls.SearchItem = null;
         SERVER_TASK_MENU.TimeBonusArrived = null;
+        if (_toastContent.IsAlive())
+        {
+            _toastContent.PutOff();
+        }
+
         base.OnDestroy();
     }
 

@@ -73,6 +73,18 @@ public sealed class Menu_ToastContent : Component
         ShowNext();
     }
 
+    /// <summary>Removes the banner; notices that it hasn't shown yet wait until the player is home again.</summary>
+    public void PutOff()
+    {
+        foreach (var toast in _toastList.Skip(_toastIndex))
+        {
+            AppPlayerPrefs.AddToastData(toast);
+        }
+
+        AppPlayerPrefs.SaveData();
+        Node.Destroy();
+    }
+
     /// <summary>Shows the next notice, or closes after the last one; also called when the time is up.</summary>
     public void Click_Close()
     {
