@@ -293,6 +293,17 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
+    public void Gains_dont_fly_across_the_search_for_the_next_opponent()
+    {
+        Scene_MenuCube.s_Add_Coin = 100;
+        OpenHome();
+        Until(() => AppManager.GetPopupNode.FindBelow<Menu_IconFly>() is not null);
+        Home.ClickBattleStart((int)eBattleType.ARENA);
+        Until(() => Scene_Matching.IsInstance);
+        Assert.Null(AppManager.GetPopupNode.FindBelow<Menu_IconFly>());
+    }
+
+    [Fact]
     public void Notices_wait_until_the_player_is_home_and_are_shown_in_turn()
     {
         foreach (var (text, end) in new[] { ("first", "2099-01-01 00:00:00"), ("undated", ""), ("second", "2099-01-01 00:00:00") })

@@ -37,4 +37,16 @@ public sealed partial class Scene_MenuCube
         _header.ShowGains(s_Add_Coin, s_Add_Star, s_Add_ArenaPoint);
         s_Add_Coin = s_Add_Star = s_Add_ArenaPoint = 0;
     }
+
+    /// <summary>The counters to which they fly go with the home, which players may leave at once for the next battle.</summary>
+    private static void StopIcons()
+    {
+        if (AppManager.IsInstance)
+        {
+            foreach (var icon in AppManager.GetPopupNode.AllBelow<Menu_IconFly>().ToArray())
+            {
+                icon.Node.Destroy();
+            }
+        }
+    }
 }

@@ -277,6 +277,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
             _toastContent.PutOff();
         }
 
+        StopIcons();
         base.OnDestroy();
     }
 
