@@ -160,15 +160,19 @@ public sealed class CourseTests : OfflineGameTests
         Assert.Single(Scene.m_Node_Chat.AllBelow<Battle_ResultRewardContent>(), entry => entry.Node.ActiveInTree);
     }
 
-    /// <summary>However the player closes the notice, it doesn't come back.</summary>
+    /// <summary>
+    /// However the player closes the notice, it doesn't come back. The rewards of a chance battle aren't limited, and are shown after it.
+    /// </summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_daily_reward_limit_is_announced_once(bool byBackKey)
+    [InlineData(true, "")]
+    [InlineData(false, "")]
+    [InlineData(false, """{"m_ApplyType":10,"m_ApplyID":201,"m_ApplyNum":10}""")]
+    public void The_daily_reward_limit_is_announced_once(bool byBackKey, string reward)
     {
         RecordContext.SendTask = task =>
         {
-            (task as SERVER_TASK_BATTLE_RESULT)?.Response(new RESPONSE_STATUS(), """{"m_RewardLimit":true}""", AppManager.UserData);
+            (task as SERVER_TASK_BATTLE_RESULT)?.Response(
+                new RESPONSE_STATUS(), $$"""{"m_RewardLimit":true,"m_chanceRewardData":[{{reward}}]}""", AppManager.UserData);
             return true;
         };
         AppManager.GameData.Battle = new ChosenBattle(Plan(1, eBattleType.ARENA));
@@ -189,6 +193,13 @@ public sealed class CourseTests : OfflineGameTests
         else
         {
             Tap(Scene.m_Node_UI.FindDeep("Btn_OK_Page"));
+        }
+
+        if (reward.Length > 0)
+        {
+            _game.Frames(60);
+            Assert.Single(Scene.m_Node_Chat.AllBelow<Battle_ResultRewardContent>(), entry => entry.Node.ActiveInTree);
+            _game.Tap("Back/Ok");
         }
 
         Until(Scene_Battle.eState.END);

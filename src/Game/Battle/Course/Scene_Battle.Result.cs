@@ -170,7 +170,8 @@ public sealed partial class Scene_Battle
             : null;
         if (text is not null)
         {
-            ShowMessage(text).SetFunc(SetResultNext, closeAnim: true);
+            // A chance battle brings its rewards also beyond the daily limit.
+            ShowMessage(text).SetFunc(() => ShowRewards(answer.m_mainRewardData), closeAnim: true);
         }
         else if (Plan.Story is { } episode && m_BattleResult != GameData.eBattleResult.WIN && answer.m_mainRewardData.Count == 0)
         {
