@@ -98,10 +98,15 @@ public sealed class BattleCalls(
         return new Answer
         {
             [nameof(SERVER_TASK_BATTLE_START.m_CHANCE_DATA)] = chances.In(battle.Room),
-            [nameof(SERVER_TASK_BATTLE_START.m_BattlePoint)] = competitions.Standing(player.ID, battle.ContestID)?.m_WinPoint ?? 0,
-            [nameof(SERVER_TASK_BATTLE_START.m_OppBattlePoint)] = competitions.Standing(OpponentIn(call), battle.ContestID)?.m_WinPoint ?? 0
+            [nameof(SERVER_TASK_BATTLE_START.m_BattlePoint)] = VictoriesOf(player.ID, battle),
+            [nameof(SERVER_TASK_BATTLE_START.m_OppBattlePoint)] = VictoriesOf(OpponentIn(call), battle)
         };
     }
+
+    /// <summary>The victories in the competition or event that the battle belongs to.</summary>
+    private int VictoriesOf(int playerID, Battle battle) => (battle.Type == eBattleType.LIMITED_EVENT
+        ? players.Find(playerID)?.Events.Find(known => known.m_EventID == battle.ContestID)?.m_WinPoint
+        : competitions.Standing(playerID, battle.ContestID)?.m_WinPoint) ?? 0;
 
     /// <summary>The others never came to the battle that the player's client has prepared.</summary>
     private Answer CallOff(ApiCall call, Player player)

@@ -214,6 +214,24 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
+    public async Task A_battle_of_an_event_begins_with_both_players_victories_in_it()
+    {
+        const int contest = 1;
+        using var ada = await fixture.NewPlayer("Ada");
+        using var bea = await fixture.NewPlayer("Bea");
+        await fixture.Fight(ada, eBattleType.LIMITED_EVENT, eBattleResult.WIN, contest: contest);
+        Assert.Equal((1, 0), await Start(ada, bea));
+        Assert.Equal((0, 1), await Start(bea, ada));
+
+        async Task<(int Own, int Other)> Start(ApiClient player, ApiClient opponent)
+        {
+            var start = Fights.StartOf(player, eBattleType.LIMITED_EVENT, await fixture.OpenRoom(player));
+            var answer = await player.Call("Battle", [.. start, ("brank", contest), ("beid", $"[{opponent.UserID}]")]);
+            return ((int)answer["m_BattlePoint"]!, (int)answer["m_OppBattlePoint"]!);
+        }
+    }
+
+    [Fact]
     public async Task A_victory_needs_a_room_time_and_no_other_battle()
     {
         using var client = await fixture.NewPlayer();
