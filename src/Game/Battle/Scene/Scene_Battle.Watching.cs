@@ -36,7 +36,7 @@ public sealed partial class Scene_Battle
     /// <summary>
     /// The player whose cards are visible on a side: the local player, or in a replay the players of both sides except bosses.
     /// </summary>
-    /// <param name="index">0 for the local player or the leader of the team, 1 for their partner.</param>
+    /// <param name="index">0 for the local player, the leader of the team or the opponent on the left, 1 for their partner.</param>
     public Battle_Player? FindCardOwner(bool isNear, int index)
     {
         if (Context is null || !IsReplay)
@@ -45,11 +45,15 @@ public sealed partial class Scene_Battle
         }
 
         var team = isNear ? m_DefTeam : m_DefTeam.GetOpponentTeam();
-        var first = team.m_PlayerList.Find(IsLocalPlayer) ?? team.GetTeamLeader();
+        var first = isNear ? team.m_PlayerList.Find(IsLocalPlayer) ?? team.GetTeamLeader() : FromLeft(team)[0];
         return !isNear && Plan.TagMatch is not null ? null
             : index == 0 ? first
             : team.m_PlayerList.Find(player => player != first);
     }
+
+    /// <summary>A side's players from left to right. The opponents look towards the player, so their leader is on the right.</summary>
+    public List<Battle_Player> FromLeft(Battle_PlayerTeam team) =>
+        team == m_DefTeam ? team.m_PlayerList : [.. Enumerable.Reverse(team.m_PlayerList)];
 
     /// <summary>Number of spectators in the room.</summary>
     public int CountWatchers() => Context is null ? 0 : Line?.Room?.Watchers.Length ?? 0;

@@ -33,7 +33,7 @@ public sealed class ChatStamps : Component, IBattleShow
         balloon.Get<Battle_StampChat>().SetStamp(stamp);
         balloon.Get<Battle_StampChat>().SetPosIndex(
             isBack,
-            column: player.GetMyTeam().m_PlayerList.IndexOf(player));
+            column: Scene.FromLeft(player.GetMyTeam()).IndexOf(player));
         if (player != Scene.m_MyPlayer)
         {
             AppManager.Audio.PlaySE(eResSE.SE_WIN_OPEN);

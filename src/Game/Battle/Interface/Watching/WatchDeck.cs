@@ -13,7 +13,7 @@ public sealed class WatchDeck : Component, IBattleShow
     /// <summary>Whether it is one of two decks for two players on one side.</summary>
     public bool m_IsOfTeam;
 
-    /// <summary>Index of the player in the team.</summary>
+    /// <summary>Index of the player in the team, from the left.</summary>
     public int m_Index;
 
     public PlayerMark m_Mark;
@@ -24,14 +24,14 @@ public sealed class WatchDeck : Component, IBattleShow
 
     public void Setup(Scene_Battle scene)
     {
-        var team = (m_IsNear ? scene.m_DefTeam : scene.m_DefTeam.GetOpponentTeam()).m_PlayerList;
+        var team = m_IsNear ? scene.m_DefTeam : scene.m_DefTeam.GetOpponentTeam();
 
         // Only the first of a boss's two players has cards.
-        var isTeam = team.Count > 1 && (m_IsNear || scene.Plan.TagMatch is null);
+        var isTeam = team.m_PlayerList.Count > 1 && (m_IsNear || scene.Plan.TagMatch is null);
         Node.Active = scene.IsWatchGame && m_IsOfTeam == isTeam;
         if (Node.Active)
         {
-            _player = team[m_Index];
+            _player = isTeam ? scene.FromLeft(team)[m_Index] : team.GetTeamLeader();
             var seat = scene.Plan.Seats[_player.m_PlayerNo];
             _cards = seat.Units[Battle_Player.MainUnits..];
             m_Mark.Setup(seat.EmblemID, seat.Name, seat.PictureURL);
