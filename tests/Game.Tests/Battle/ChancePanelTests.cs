@@ -27,6 +27,17 @@ public sealed class ChancePanelTests : OfflineGameTests
     }
 
     [Theory]
+    [InlineData(new[] { 1, 3, 5, 45, 25 }, 45)]
+    [InlineData(new[] { 1, 3, 5 }, 1)]
+    public void An_opponent_appears_as_the_first_card_or_without_any_as_the_king(int[] units, int shown)
+    {
+        OpenHome();
+        var panel = Event_Chance_Bounus.Create(AppManager.GetPopupNode, new M_CHANCE_SYSTEM { m_ChanceType = M_CHANCE_SYSTEM.eType.BONUS_VS });
+        panel.SetHuman(new BattleSeat { Units = [.. units.Select(AppManager.GameData.MakeUnitInfo)] });
+        Assert.Equal(AppManager.Resource.LoadUnitPict(shown, 0), panel.m_Enemy.Sprite);
+    }
+
+    [Theory]
     [InlineData(GameData.eBattleResult.WIN)]
     [InlineData(GameData.eBattleResult.LOSE)]
     public void The_prize_is_hidden_by_other_windows_and_reappears_after(GameData.eBattleResult result)

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -22,7 +23,7 @@ public sealed class Event_Chance_Bounus : Component
     public Label m_Title;
     public Label m_Bonus;
 
-    /// <summary>The opponent: a player's first unit, or a boss.</summary>
+    /// <summary>The opponent: a player's first card, or a boss.</summary>
     public Picture m_Enemy;
 
     /// <summary>The picture of a linked account, shown in place of the unit once it has been downloaded.</summary>
@@ -60,7 +61,7 @@ public sealed class Event_Chance_Bounus : Component
 
     public void SetHuman(BattleSeat player)
     {
-        ShowEnemy(player.Units[0].ID);
+        ShowEnemy((player.Units.ElementAtOrDefault(Battle_Player.MainUnits) ?? player.Units[0]).ID);
         m_Human.Node.Active = true;
         m_Human.Setup(player.EmblemID, player.Name, player.PictureURL);
         if (player.EmblemID == AppConfig.TWITTER_EMBLEM_ID && Deployment.Current.SocialService.HasPicture(player.PictureURL))
