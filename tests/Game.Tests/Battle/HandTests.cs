@@ -45,6 +45,18 @@ public sealed class HandTests : OfflineGameTests
         Assert.Contains(Player.m_BattleUnitList, unit => unit.m_UnitInfo.ID == deck[2].ID);
     }
 
+    /// <summary>The battle behind them stays bright, but takes no taps.</summary>
+    [Fact]
+    public void A_tap_beside_the_stickers_only_closes_them()
+    {
+        Scene.m_Controls.OpenChatWindow();
+        Run(1);
+        Drag(CardAt(0));
+        Run(1);
+        Assert.Null(Scene.m_Node_Chat.Find(nameof(Battle_StampPopup)));
+        Assert.False(Player.IsDeckSelected);
+    }
+
     /// <summary>Eager players are faster than the opening, and some even than the cards that come into their hand.</summary>
     [Theory]
     [InlineData(true)]

@@ -17,6 +17,9 @@ public sealed class Battle_StampPopup : Menu_PopupWindowBase
     protected override void OnCreate()
     {
         base.OnCreate();
+
+        // The battle goes on behind it, and mustn't get dark.
+        Node.Get<Picture>().Enabled = false;
         for (var stamp = 1; stamp <= Stamps; stamp++)
         {
             var button = Node.FindDeep(string.Create(CultureInfo.InvariantCulture, $"chat_stamp_{stamp:D2}"))!;
