@@ -40,6 +40,14 @@ public sealed class PartnersTests : OfflineGameTests
         Assert.Equal(OpponentsFromLeft, decks.OrderBy(deck => deck.Node.Position.X).Select(deck => deck.m_Mark.m_Name.Text));
     }
 
+    [Fact]
+    public void Spectators_read_the_name_of_a_boss_above_its_cards()
+    {
+        new BattleNextDoor(_game, PracticeBattle.Make((name, fallback) => name == "chance" ? "2" : fallback)).Visit(_game, seconds: 1);
+        var deck = Assert.Single(Scene.Node.AllBelow<WatchDeck>(), deck => !deck.m_IsNear && deck.Node.Active);
+        Assert.Equal("Rubble", deck.m_Mark.m_Name.Text);
+    }
+
     private static BattlePlan Plan(string play) => PracticeBattle.Make((name, fallback) => name switch
     {
         "play" => play,

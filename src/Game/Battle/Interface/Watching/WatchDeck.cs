@@ -35,6 +35,13 @@ public sealed class WatchDeck : Component, IBattleShow
             var seat = scene.Plan.Seats[_player.m_PlayerNo];
             _cards = seat.Units[Battle_Player.MainUnits..];
             m_Mark.Setup(seat.EmblemID, seat.Name, seat.PictureURL);
+            if (!m_IsNear && scene.Plan.TagMatch is { Bosses: [var boss, ..] })
+            {
+                // Nobody knows the computer player behind it.
+                m_Mark.m_Name.Text = M_UNIT_PARAM_DICT.Instance.Get(boss.ID).GetName();
+                m_Mark.m_Emblem.Node.Active = false;
+            }
+
             Array.ForEach(m_Faces, face => face.Setup(null));
         }
     }
