@@ -86,6 +86,28 @@ public sealed class ShippedSkillsTests
         });
     }
 
+    /// <summary>Russet's dive, and the Cap Brothers' poison.</summary>
+    [Theory]
+    [InlineData(25)]
+    [InlineData(45)]
+    public void A_dive_and_the_poison_of_the_fallen_are_heard(int unitID)
+    {
+        var recorder = new SkillRecorder();
+        var battle = new TestBattle(show: recorder);
+        var unit = TestBattle.Put(battle.Front, new Vec2(0, -1), TestBattle.Card(unitID));
+        var row = unit.m_StageUnitAnimI.m_UnitAnim;
+        battle.Tick(5);
+
+        unit.TapSkillRegist();
+        battle.Tick(60);
+        Assert.Empty(row.m_TapSkillSE.Except([.. recorder.Sounds, ""]));
+
+        recorder.Sounds.Clear();
+        battle.Front.m_BattleUnitList[^1].Kill();
+        battle.Tick(60);
+        Assert.Empty(row.m_DeadSkillSE.Except([.. recorder.Sounds, ""]));
+    }
+
     private static bool DealsDamage(M_SKILL_DATA row) =>
         row.m_FinishExecFunc.Concat(row.m_ContinuationExecFunc).Any(
             function => function.name.Contains("Damage") && function.Exec != SkillExec.GimmickFloorDamageC);

@@ -10,6 +10,8 @@ internal sealed class SkillRecorder : IBattleShow
     /// <summary>Names of the effects that play on without their skill.</summary>
     public List<string> FreeEffects { get; } = [];
 
+    public List<string> Sounds { get; } = [];
+
     public IEnumerable<SkillType> Types => _made.Select(made => made.Type);
 
     public IEnumerable<Battle_StageSkill> Of(SkillType type) => _made.Where(made => made.Type == type).Select(made => made.Skill);
@@ -20,6 +22,8 @@ internal sealed class SkillRecorder : IBattleShow
     public void Clear() => _made.Clear();
 
     void IBattleShow.CreateSkillEffect(Battle_StageSkill skill, EffectInfo effect, Spot at) => FreeEffects.Add(effect.name);
+
+    void IBattleShow.PlaySE(string soundName) => Sounds.Add(soundName);
 
     void IBattleShow.SkillAdded(Battle_StageSkill skill) => _made.Add((skill.m_SkillType, skill.Context.Ticks, skill));
 }
