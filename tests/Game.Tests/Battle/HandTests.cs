@@ -254,6 +254,24 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_healer_who_finds_nobody_to_heal_does_not_announce_herself_again()
+    {
+        var healer = Player.m_BattleUnitList.First(unit => unit.IsHealer);
+        Until(healer.IsExecTap);
+        _game.Frames(2);
+        Until(() => !IsReadyHeard());
+
+        Drag(OnScreen(Scene.ToInterface(TapSign.PlaceOf(healer))));
+        Assert.False(healer.IsExecTap());
+        Until(healer.IsExecTap);
+        _game.Frames(2);
+
+        Assert.False(IsReadyHeard());
+
+        static bool IsReadyHeard() => Scene.m_Sounds.Node.Children.Any(sound => sound.Name.StartsWith("SE_BT_hgready"));
+    }
+
+    [Fact]
     public void A_thrown_card_lands_where_the_finger_lets_go()
     {
         var card = Player.m_BattleDeck[0];

@@ -42,7 +42,7 @@ public sealed class TapSign : Component
 
     private TapSigns _signs;
     private Battle_StageUnit _unit;
-    private bool _wasReady;
+    private bool _wasCharged;
 
     /// <summary>Healer and guard are both ready at the start, and one sound is enough then.</summary>
     private bool _isHeard;
@@ -86,19 +86,23 @@ public sealed class TapSign : Component
         var isIntroduced = figure is { IsPlateShown: true };
         m_Look.Active = _unit.Context.Phase == eBattlePhase.Main && !_unit.IsFalling && !isIntroduced
             && (_unit.IsSpecialUnit || (isReady && !_signs.IsServed(_unit, m_Look.Active ? Together : Apart)));
-        m_Recharge.Fill = 1 - Math.Max(
+        var uncharged = Math.Max(
             _unit.m_HealerExecTime / _unit.Context.Tuning.m_HealerExecTime, _unit.m_GuardExecTime / _unit.Context.Tuning.m_GuardExecTime);
+        m_Recharge.Fill = 1 - uncharged;
         var isCalling = isReady && _unit.HasUseForTap();
         m_Icon.Grey = isCalling ? 0 : 1;
-        m_Recharge.Grey = isReady && !isCalling ? Idle : 0;
+
+        // A healer who found nobody to heal takes no tap for a moment, but stays charged.
+        var isCharged = uncharged == 0 && _unit.m_TapExecFlg;
+        m_Recharge.Grey = isCharged && !isCalling ? Idle : 0;
         m_Animator.SetBool("ready", isCalling);
-        var isShownReady = isReady && m_Look.Active;
-        if (isShownReady && !_wasReady)
+        var isShownCharged = isCharged && m_Look.Active;
+        if (isShownCharged && !_wasCharged)
         {
             TellReady();
         }
 
-        _wasReady = isShownReady;
+        _wasCharged = isShownCharged;
     }
 
     private void TellReady()
