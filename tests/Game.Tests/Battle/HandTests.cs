@@ -188,6 +188,22 @@ public sealed class HandTests : OfflineGameTests
         Assert.InRange(king.m_Pos.Y, -1.5f, 0);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0.4f)]
+    [InlineData(0.2f)]
+    public void The_king_glows_under_the_finger_however_hurt(float health)
+    {
+        var king = Player.GetKing();
+        king.m_HpNow = king.m_HpMax * health;
+        _game.Frames(10);
+
+        Press(OnField(king.m_Pos));
+        _game.Frames(10);
+
+        Assert.True(Scene.m_UnitViews.Find(king)!.Node.FindBelow<StageUnitEffectControl2D>()!.Gold > 0);
+    }
+
     [Fact]
     public void The_end_of_the_match_cancels_dragging_the_king()
     {
