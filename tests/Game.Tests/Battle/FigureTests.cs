@@ -39,6 +39,20 @@ public sealed class FigureTests : OfflineGameTests
         Assert.InRange(CountSteps(), leastSteps, mostSteps);
     }
 
+    [Theory]
+    [InlineData(ColorAnim.DAMAGE)]
+    [InlineData(ColorAnim.DAMAGE_KING)]
+    public void A_figure_answers_a_tap_at_once_while_hits_rain_on_it(ColorAnim hit)
+    {
+        _figure.SetColorAnim(hit);
+        _game.Frames(3);
+        _figure.SetColorAnim(ColorAnim.TAP_START);
+        _figure.SetColorAnim(hit);
+        _game.Frames(1);
+
+        Assert.Equal("tapped", _figure.m_Animator.State().Name);
+    }
+
     /// <summary>It also is a draw when both kings fall at once, but then everybody sees them fall.</summary>
     [Theory]
     [InlineData(true)]
