@@ -273,6 +273,17 @@ public sealed class MovementTests
         Assert.False(unit.IsAlive());
     }
 
+    [Fact]
+    public void A_unit_that_a_developer_makes_stand_keeps_its_place_and_its_body()
+    {
+        var battle = new TestBattle(new BattleSettings { UnitDebugMode = true });
+        var place = new Vec2(1, -2);
+        var unit = Put(battle.Front, place);
+        unit.SetupDebugInfo(eDebugWalk.Stand, attack: false, invincible: false, place, place);
+        battle.Tick(300);
+        Assert.Equal((place, 1), (unit.m_Pos, unit.m_CollisionScale));
+    }
+
     [Theory]
     [InlineData(2, 1, false)]
     [InlineData(3, 1, true)]

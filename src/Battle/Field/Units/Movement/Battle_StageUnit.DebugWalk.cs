@@ -34,6 +34,8 @@ public sealed partial class Battle_StageUnit
         switch (_debugMode)
         {
             case eDebugWalk.Stand:
+                // It isn't stuck, and must not squeeze past others.
+                LeavePlace();
                 return m_Pos;
             case eDebugWalk.ToTarget:
                 m_Pos = m_Pos.IsAt(m_DebugTargetPos) ? _debugStartPos : m_Pos;
