@@ -14,7 +14,9 @@ public sealed class Limits
         [eLimited.STAMP] = (20, TimeSpan.FromMinutes(1)),
         [eLimited.SIGN_UP] = (60, TimeSpan.FromHours(1)),
         [eLimited.WRONG_CODE] = (10, TimeSpan.FromHours(1)),
-        [eLimited.BATTLE] = (150, TimeSpan.FromHours(3)),
+
+        // Full-grown companions win the tale's first episode again in less than a minute.
+        [eLimited.BATTLE] = (400, TimeSpan.FromHours(3)),
         [eLimited.COMPUTER_IN_BATTLE] = (450, TimeSpan.FromHours(3)),
         [eLimited.CHANGE] = (10_000, TimeSpan.FromDays(1))
     };

@@ -11,12 +11,12 @@ public sealed class LimitsTests(ServerFixture fixture) : IClassFixture<ServerFix
     {
         using var client = await fixture.NewPlayer();
         var answers = new List<int>();
-        for (var i = 0; i < 155; i++)
+        for (var i = 0; i < 405; i++)
         {
             answers.Add(await client.Refusal("Battle", Fights.StartOf(client, eBattleType.PRACTICE, await fixture.OpenRoom(client))));
         }
 
-        Assert.Equal([.. Enumerable.Repeat(0, 150), .. Enumerable.Repeat((int)eRefusal.TOO_OFTEN, 5)], answers);
+        Assert.Equal([.. Enumerable.Repeat(0, 400), .. Enumerable.Repeat((int)eRefusal.TOO_OFTEN, 5)], answers);
         fixture.Clock.Now += TimeSpan.FromHours(3);
         await client.Call("Battle", Fights.StartOf(client, eBattleType.PRACTICE, await fixture.OpenRoom(client)));
     }
