@@ -35,6 +35,21 @@ public sealed class FriendRoomTests : OfflineGameTests
         Assert.Equal("Somebody else was quicker.", Message?.m_Message.Text);
     }
 
+    /// <summary>The friend is still in their room, which has no place for anybody any more.</summary>
+    [Fact]
+    public void An_invited_player_whose_friend_stands_still_on_the_way_to_the_battle_isnt_told_that_somebody_was_quicker()
+    {
+        var host = Call(eBattleType.FRIEND_SINGLE);
+        Search(isHost: false, eBattleType.FRIEND_SINGLE);
+        Until(() => host.Room.Members.Length == 2);
+        host.SetProperty(RoomProperties.ACCEPTANCE, RelayConnectManager.AcceptanceText(eAcceptance.BATTLE_INIT));
+        Until(() => Scene_Battle.IsInstance);
+        Run(31);
+        Until(() => Scene_Matching.IsInstance && Scene_Matching.Instance.IsStepExec);
+        Run(20);
+        Assert.StartsWith("Hugo left", Message?.m_Message.Text);
+    }
+
     /// <summary>The friend's room isn't there in either case. Who waits for it may only be faster than the friend.</summary>
     [Theory]
     [InlineData(false)]

@@ -147,7 +147,8 @@ public sealed partial class RelayConnectManager : Component
         }
         else if (isFriendBattle)
         {
-            IsTooLate = search.IsFull(rooms);
+            // After a failed start, the friend or others may still be in the old room.
+            IsTooLate = !Battle.IsAccepted && search.IsFull(rooms);
         }
         else
         {
