@@ -270,6 +270,20 @@ public sealed class OpponentsTests : OfflineGameTests
         Assert.Null(AppManager.GetConnectManager.Participants);
     }
 
+    /// <summary>Only the room's leader can begin the battle, so nobody else may lose patience earlier.</summary>
+    [Fact]
+    public void Players_who_gather_for_a_team_battle_stay_together()
+    {
+        var host = BringHost(eBattleType.FREE_MULTI);
+        M_SYSTEM.Setting.MATCH_TIMEOUT_RANDTIME = 40;
+        RecordContext.Chance = new LeastChance();
+        Home.ClickBattleStart((int)eBattleType.FREE_MULTI);
+        Until(() => host.Room.Members.Length == 2);
+        RecordContext.Chance = Random.Shared;
+        Run(30);
+        Assert.Equal(2, host.Room.Members.Length);
+    }
+
     [Fact]
     public void Joining_an_unresponsive_leader_leads_to_the_computer()
     {
@@ -408,5 +422,10 @@ public sealed class OpponentsTests : OfflineGameTests
         opponent.Tell(SceneEvent.ENTERED_SCENE);
         Until(() => Scene_Battle.IsInstance);
         return (opponent, exchange);
+    }
+
+    private sealed class LeastChance : Random
+    {
+        public override float NextSingle() => 0;
     }
 }

@@ -120,8 +120,10 @@ public sealed partial class Scene_Matching
 
     private static float LengthOfRound()
     {
+        // In a team's room everybody waits equally long, so that its leader, who came first, also begins first.
         var settings = M_SYSTEM.Setting;
-        var seconds = settings.MATCH_TIMEOUT_BASETIME + (RecordContext.Chance.NextSingle() * settings.MATCH_TIMEOUT_RANDTIME);
+        var chance = HasOneRound ? 0.5f : RecordContext.Chance.NextSingle();
+        var seconds = settings.MATCH_TIMEOUT_BASETIME + (chance * settings.MATCH_TIMEOUT_RANDTIME);
         return !HasOneRound ? seconds
             : settings.MATCH_TIMEOUT_MAX_COUNT == -1 ? float.PositiveInfinity
             : seconds * (settings.MATCH_TIMEOUT_MAX_COUNT + 1);
