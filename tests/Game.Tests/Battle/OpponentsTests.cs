@@ -270,6 +270,24 @@ public sealed class OpponentsTests : OfflineGameTests
         Assert.Null(AppManager.GetConnectManager.Participants);
     }
 
+    /// <summary>The computer's players are chosen later.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void A_team_sees_the_board_of_its_opponents_only_with_somebody_on_it(int others, bool isSeen)
+    {
+        OpenHome();
+        Home.ClickBattleStart((int)eBattleType.FREE_MULTI);
+        for (var i = 1; i <= others; i++)
+        {
+            _game.BringOpponent($"Guest {i}", i);
+        }
+
+        Until(() => AppManager.GetConnectManager.Participants is not null);
+        Run(1);
+        Assert.Equal(isSeen, Scene_Matching.Instance.m_Team.FindDeep("OtherBoard").LocalPosition.X == 0);
+    }
+
     /// <summary>Only the room's leader can begin the battle, so nobody else may lose patience earlier.</summary>
     [Fact]
     public void Players_who_gather_for_a_team_battle_stay_together()

@@ -132,7 +132,9 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
         if (people.Length > 1)
         {
             ShowPlayers(people, Array.FindIndex(people, person => person.UserID == GameData.UserID));
-            m_Animator.SetBool("found", true);
+
+            // Opponents played by the computer aren't known yet, and stay shadows.
+            m_Animator.SetBool("found", people.Length > Room.GetRule().m_PlayerNum_Team);
             AppManager.Audio.PlaySE(eResSE.SE_BATTLE_START);
             _foundTimer = FoundTime;
         }
