@@ -105,6 +105,25 @@ public sealed class FigureTests : OfflineGameTests
         Assert.False(_figure.Node.Active);
     }
 
+    /// <summary>A knock-back can throw it out. The hole then begins anew with it.</summary>
+    [Fact]
+    public void A_unit_in_a_black_hole_only_shrinks_until_it_is_gone()
+    {
+        (_walker.m_StartPos, _walker.m_TargetPos) = (_walker.m_Pos, _walker.m_Pos);
+        _walker.SetState(Battle_StageUnit.eState.BLACKHOLE);
+        Until(() => _figure.Node.LocalScale.X < 0.5f);
+        _walker.SetState(Battle_StageUnit.eState.MOVE);
+        _walker.SetState(Battle_StageUnit.eState.BLACKHOLE);
+        _game.Frames(2);
+        Assert.InRange(_figure.Node.LocalScale.X, 0.9f, 1);
+
+        for (var size = 1f; _figure.Node.Active; size = _figure.Node.LocalScale.X)
+        {
+            _game.Frames(1);
+            Assert.InRange(_figure.Node.LocalScale.X, 0, size);
+        }
+    }
+
     [Fact]
     public void A_unit_without_a_figure_stands_as_its_icon_on_the_ground()
     {

@@ -77,7 +77,7 @@ public sealed partial class StageUnitView : Component
 
         UpdateCrowd();
         Node.LocalPosition = _scene.ToView(Unit.m_Pos, Unit.IsKing ? KingNearer : Unit.IsFlyUnit ? FlightNearer : 0) + Shift;
-        var left = Unit.m_State == Battle_StageUnit.eState.BLACKHOLE ? Unit.m_AnimScale / Unit.m_AnimScaleMax : 1;
+        var left = Unit.m_AnimScale / Unit.m_AnimScaleMax;
         Node.LocalScale = new Vector3(left, left, 1);
         if (_flight is not null && !(_flight.IsAlive() && IsWaiting))
         {

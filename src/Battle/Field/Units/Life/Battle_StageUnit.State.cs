@@ -72,6 +72,9 @@ public sealed partial class Battle_StageUnit
             case eState.DASHMOVE_ATTACKRUSH:
                 EndRush();
                 break;
+            case eState.BLACKHOLE:
+                m_AnimScale = m_AnimScaleMax;
+                break;
             case eState.ROCKET_WAIT:
                 FlareClear();
                 break;
