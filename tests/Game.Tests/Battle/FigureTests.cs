@@ -53,6 +53,14 @@ public sealed class FigureTests : OfflineGameTests
         Assert.Equal("tapped", _figure.m_Animator.State().Name);
     }
 
+    [Fact]
+    public void A_unit_turned_to_stone_stands_still()
+    {
+        _walker.SetStoneTime(5);
+        _game.Frames(20);
+        Assert.Equal(0, CountSteps());
+    }
+
     /// <summary>It also is a draw when both kings fall at once, but then everybody sees them fall.</summary>
     [Theory]
     [InlineData(true)]
