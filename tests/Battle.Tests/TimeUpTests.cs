@@ -39,6 +39,24 @@ public sealed class TimeUpTests
         Assert.False(battle.Context.EndOfTheMatch);
     }
 
+    /// <summary>Neither what a falling unit leaves behind nor a party whose card was just played.</summary>
+    [Fact]
+    public void Nobody_joins_a_side_that_falls_with_its_king()
+    {
+        var battle = new TestBattle();
+        TestBattle.Put(battle.Back, new Vec2(0, 3), TestBattle.Card(48));
+        battle.Back.AddEntryUnits([TestBattle.Card(23)]);
+        battle.BackKing.Kill();
+        while (!battle.Context.EndOfTheMatch)
+        {
+            battle.Back.SyncAddStageUnit(new AddUnitData(battle.Back.m_EntryUnitList[^1], new Vec2(1, 3)), Battle_Player.NotFromHand);
+            battle.Tick();
+        }
+
+        battle.Tick(150);
+        Assert.Empty(battle.Back.m_BattleUnitList);
+    }
+
     [Fact]
     public void A_boss_who_outlives_its_king_until_then_has_won()
     {

@@ -54,6 +54,7 @@ public sealed partial class BattleContext
             }
         }
 
+        losers.IsBeaten = true;
         foreach (var unit in losers.GetBattleUnitList())
         {
             if (unit.m_HpNow <= 0)

@@ -61,6 +61,11 @@ public sealed partial class Battle_Player
 
     private void AddStageUnitFromList()
     {
+        if (_playerTeam.IsBeaten)
+        {
+            return;
+        }
+
         var waiting = 0;
         for (var i = 0; i < _addUnitList.Count; i++)
         {

@@ -40,7 +40,7 @@ public sealed partial class Battle_Player
     private void Run(SyncCommand command)
     {
         var bringsUnits = command.m_Command is eSyncCommand.UNIT_ADD or eSyncCommand.UNIT_ADD_I;
-        if (bringsUnits && m_BattleUnitList.Count + _addUnitList.Count >= MostUnits)
+        if (bringsUnits && (_playerTeam.IsBeaten || m_BattleUnitList.Count + _addUnitList.Count >= MostUnits))
         {
             return;
         }

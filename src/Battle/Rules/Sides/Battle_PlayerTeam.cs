@@ -8,6 +8,9 @@ public sealed class Battle_PlayerTeam(BattleContext context, eFieldSide side)
     public readonly eFieldSide m_FieldSide = side;
     public readonly List<Battle_Player> m_PlayerList = [];
 
+    /// <summary>Whether it has lost, and all its units fall with its king. Those still on their way don't come any more.</summary>
+    public bool IsBeaten { get; internal set; }
+
     // Rebuilt when units appear, fall or leave; loops over an old array aren't affected.
     private Battle_StageUnit[]? _units;
     private Battle_StageUnit[]? _standingUnits;
