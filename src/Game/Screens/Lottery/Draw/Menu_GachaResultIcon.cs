@@ -65,8 +65,8 @@ public sealed class Menu_GachaResultIcon : Component
         {
             _takesItsTime = Copy.Number == 1 || !before!.Copy.IsItem;
             yield return Ease(TurnSeconds, TurnOver);
-            _takesItsTime = false;
             yield return Wait.Seconds(Lasting(Rest));
+            _takesItsTime = false;
         }
 
         IsMove = true;
