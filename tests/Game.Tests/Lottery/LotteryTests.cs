@@ -119,11 +119,7 @@ public sealed class LotteryTests : OfflineGameTests
         AppPlayerPrefs.Data.m_Option_PostEffect = isOn;
         OpenFair();
         var windows = Home.Node.AllBelow<Camera>().Single(camera => camera.Sees(Home.GetPopupNode().Layer));
-        _game.Tap("Booth_800001");
-        Run(0.5);
-        _game.Tap("Turn_0");
-        Run(0.5);
-        _game.Tap("Btn_Yes");
+        Buy("Turn_0");
         Until(() => Draw is not null);
         Assert.Equal(0, windows.Bloom);
         TapThrough();
