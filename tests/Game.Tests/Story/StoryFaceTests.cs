@@ -168,6 +168,19 @@ public sealed class StoryFaceTests : OfflineGameTests
     }
 
     [Fact]
+    public void Music_for_the_battle_ends_when_the_reader_turns_back_to_a_page_with_its_own()
+    {
+        OpenStory();
+        Home.ClickStoryStart(2, 3, M_STORY_BATTLE_LIST.Instance.FindID(2, 3).m_StageID, 0);
+        Until(() => Scene_Scenario.IsInstance && Scene_Scenario.Instance.IsStepExec);
+        var window = Scene_Scenario.Instance.m_EventWindow;
+        window.PlayBGMAudioManager("@BGM_battle_tale", 0, record: false);
+        Assert.Equal("BGM_battle_tale", AppManager.Audio.GetNameBGM());
+        window.PlayBGM("@BGM_story", 0, record: false);
+        Assert.False(AppManager.Audio.IsPlayBGM());
+    }
+
+    [Fact]
     public void A_page_may_begin_with_an_empty_line()
     {
         var window = OpenPages();

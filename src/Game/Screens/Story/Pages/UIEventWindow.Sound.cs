@@ -28,6 +28,9 @@ public sealed partial class UIEventWindow
         }
 
         StopBGM(fadeTime);
+
+        // Music for the battle, from a later page, would play at the same time.
+        AppManager.Audio.StopBGM();
         MakeSound(PlayedMusic, PlayedMusic).PlayFade(AppManager.Resource.LoadAudioClip(GetSoundPathName(name)), fadeTime);
         Remember(name, fadeTime, record, goesOn: false);
     }
