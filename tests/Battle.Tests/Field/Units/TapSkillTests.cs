@@ -229,9 +229,7 @@ public sealed class TapSkillTests
     public void A_diving_unit_reappears_at_its_target()
     {
         var target = Put(_battle.Back, new Vec2(0, 2));
-        var info = TestBattle.Card(M_UNIT_PARAM_DICT.Instance.GetDictionary().Keys.Last());
-        info.ParamCalc.m_TapSkillType = TapSkillType.TAP_SKILL_DIVE;
-        var unit = TestBattle.Put(_battle.Front, new Vec2(0, -1), info);
+        var unit = PutDiver(new Vec2(0, -1));
         unit.m_TargetUnit = target;
         unit.m_HpNow = unit.m_HpMax / 2;
 
@@ -239,9 +237,23 @@ public sealed class TapSkillTests
         _battle.Tick(60);
 
         Assert.False(unit.IsAlive());
-        var successor = Assert.Single(_battle.Front.m_BattleUnitList, other => other.m_UnitInfo.ID == info.ID);
+        var successor = Assert.Single(_battle.Front.m_BattleUnitList, other => other.m_UnitInfo.ID == unit.m_UnitInfo.ID);
         Assert.Equal(successor.m_PutPos, target.m_PutPos);
         Assert.Equal(1, successor.m_TapCount);
+    }
+
+    [Fact]
+    public void A_unit_that_dives_towards_a_wall_stays_on_the_field()
+    {
+        var unit = PutDiver(new Vec2(2.7f, -1));
+        unit.m_CurrentUnitParam.m_TapSkillAttackThrowRange = 10;
+        unit.m_StageUnitAnimI.SetRotateFix(90);
+
+        Tap(unit);
+        _battle.Tick(90);
+
+        Assert.False(unit.IsAlive());
+        Assert.InRange(_battle.Front.m_BattleUnitList[^1].m_Pos.X, 2, 3);
     }
 
     [Theory]
@@ -344,6 +356,14 @@ public sealed class TapSkillTests
     }
 
     private void Tap(Battle_StageUnit unit) => unit.TapSkillRegist();
+
+    /// <summary>Puts one of the game's own units, as its double comes from the tables.</summary>
+    private Battle_StageUnit PutDiver(Vec2 pos)
+    {
+        var info = TestBattle.Card(M_UNIT_PARAM_DICT.Instance.GetDictionary().Keys.Last());
+        info.ParamCalc.m_TapSkillType = TapSkillType.TAP_SKILL_DIVE;
+        return TestBattle.Put(_battle.Front, pos, info);
+    }
 
     /// <summary>Puts a unit that waits and uses its tap skill immediately.</summary>
     private static Battle_StageUnit Put(

@@ -48,10 +48,10 @@ public sealed partial class Battle_StageUnit
         return !exec && GetHPPer() < 0.8f;
     }
 
-    /// <summary>The unit dives here and resurfaces where its shadow arrives.</summary>
+    /// <summary>The unit dives here and resurfaces where its shadow arrives, but never behind the walls, where it would be lost.</summary>
     private bool TapDiveExec(bool exec)
     {
-        var aim = GetAim(ThrowRange);
+        var aim = Context.OnStageLocalPosCalc(GetAim(ThrowRange), 0);
         if (!exec)
         {
             return m_TargetUnit.IsAlive() && CheckAreaUnit(aim, TapRange);
