@@ -26,7 +26,7 @@ public sealed partial class Battle_StageSkill
         {
             rate *= CasterRow.m_SecondAttackReactionValue;
             m_StageUnit.m_RushAttackFlag = false;
-            m_StageUnit.m_RushTimming = CasterRow.m_SecondAttackTiming;
+            m_StageUnit.AwaitNextRush();
         }
 
         rate *= _isReflected ? ReflectionRate : 1;

@@ -209,6 +209,25 @@ public sealed class MovementTests
     }
 
     [Fact]
+    public void A_tap_skill_that_uses_up_the_force_of_a_rush_also_ends_its_aura()
+    {
+        var unit = Put(
+            _battle.Front,
+            new Vec2(0, -2),
+            row => (row.m_MoveSpeed, row.m_SecondAttackType, row.m_SecondAttackTiming) = (0.1f, SecondAttackType.SECOND_ATTACK_RUSH, 1));
+        Put(_battle.Back, new Vec2(0, -1.5f), row => row.m_MoveSpeed = 0);
+        _battle.Tick(40);
+        Assert.Contains(_battle.Front.m_BattleSkillList, IsRushAura);
+
+        unit.CastSkill(SkillType.EF_TAP_SKILL_DASH_ATTACK, unit, null, unit.m_Pos, 3, 0);
+        _battle.Tick(5);
+
+        Assert.DoesNotContain(_battle.Front.m_BattleSkillList, IsRushAura);
+
+        static bool IsRushAura(Battle_StageSkill skill) => skill.m_SkillType == SkillType.EF_RUSH_AURA;
+    }
+
+    [Fact]
     public void A_rush_ends_in_three_blows()
     {
         var log = new SkillRecorder();

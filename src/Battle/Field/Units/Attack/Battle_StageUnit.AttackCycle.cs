@@ -112,8 +112,7 @@ public sealed partial class Battle_StageUnit
             return;
         }
 
-        m_RushTimming = m_CurrentUnitParam.m_SecondAttackTiming;
-        EndAura(ref _rushAura);
+        AwaitNextRush();
         if (m_TargetUnit.IsAlive())
         {
             CreateEffectOneShot("charge_hit01a", m_TargetUnit.GetPosBody());

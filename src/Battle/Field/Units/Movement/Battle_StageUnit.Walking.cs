@@ -133,6 +133,13 @@ public sealed partial class Battle_StageUnit
         }
     }
 
+    /// <summary>The unit walks at its usual speed until it starts the next run-up.</summary>
+    internal void AwaitNextRush()
+    {
+        m_RushTimming = m_CurrentUnitParam.m_SecondAttackTiming;
+        EndAura(ref _rushAura);
+    }
+
     private void UpdateNoGoalMark(bool hasGoal)
     {
         if (hasGoal != _hasNowhereToGo)
