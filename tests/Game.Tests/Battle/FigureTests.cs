@@ -21,6 +21,9 @@ public sealed class FigureTests : OfflineGameTests
         Until(() => _walker.m_State == Battle_StageUnit.eState.MOVE);
     }
 
+    public static TheoryData<Action<Battle_StageUnit>> StatusesThatHoldUp => new(
+        unit => unit.SetStoneTime(5), unit => unit.SetSleepTime(5), unit => unit.SetParalysisTime(5), unit => unit.SetStunTime(5));
+
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
     [Theory]
@@ -53,10 +56,11 @@ public sealed class FigureTests : OfflineGameTests
         Assert.Equal("tapped", _figure.m_Animator.State().Name);
     }
 
-    [Fact]
-    public void A_unit_turned_to_stone_stands_still()
+    [Theory]
+    [MemberData(nameof(StatusesThatHoldUp))]
+    public void A_unit_that_a_status_holds_up_stands_still(Action<Battle_StageUnit> holdUp)
     {
-        _walker.SetStoneTime(5);
+        holdUp(_walker);
         _game.Frames(20);
         Assert.Equal(0, CountSteps());
     }

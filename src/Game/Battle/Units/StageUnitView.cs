@@ -85,7 +85,7 @@ public sealed partial class StageUnitView : Component
         }
 
         UpdatePace();
-        UpdateFrames(Unit.m_StoneTime > 0 ? 0 : Delta * Unit.m_StageUnitAnimI.m_AnimSpeed);
+        UpdateFrames(Unit.IsHeldUp ? 0 : Delta * Unit.m_StageUnitAnimI.m_AnimSpeed);
         UpdatePlate();
         UpdateGauge();
         UpdateFeature();

@@ -75,7 +75,7 @@ public sealed partial class Battle_StageUnit
         CalcImpact();
         m_StageUnitAnimI.Update(m_FreezeTime > 0 ? m_FreezeValue : 1);
 
-        if (NockBackStopExec() || IsHeldUp)
+        if (NockBackStopExec() || _tapSkillDelayTime > 0 || IsHeldUp)
         {
             return;
         }

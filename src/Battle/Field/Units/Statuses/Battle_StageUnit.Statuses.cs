@@ -9,7 +9,7 @@ public sealed partial class Battle_StageUnit
     public bool IsUntouchable => m_StoneTime > 0 || m_GhostTime > 0;
 
     /// <summary>Whether a status keeps the unit from walking and attacking.</summary>
-    private bool IsHeldUp => _tapSkillDelayTime > 0 || m_StoneTime > 0 || m_SleepTime > 0 || m_ParalysisTime > 0 || m_StunTime > 0;
+    public bool IsHeldUp => m_StoneTime > 0 || m_SleepTime > 0 || m_ParalysisTime > 0 || m_StunTime > 0;
 
     public bool Resists(ResistanceAttr attr) => (m_CurrentUnitParam.m_ResistanceAttr & attr) != 0;
 
