@@ -39,14 +39,18 @@ public sealed class TimeUpTests
         Assert.False(battle.Context.EndOfTheMatch);
     }
 
-    /// <summary>Neither what a falling unit leaves behind nor a party whose card was just played.</summary>
+    /// <summary>Neither what a falling unit leaves behind, nor a party whose card was just played, nor a diver.</summary>
     [Fact]
     public void Nobody_joins_a_side_that_falls_with_its_king()
     {
         var battle = new TestBattle();
         TestBattle.Put(battle.Back, new Vec2(0, 3), TestBattle.Card(48));
+        var diver = TestBattle.Put(battle.Back, new Vec2(-1, 3), TestBattle.Card(25));
         battle.Back.AddEntryUnits([TestBattle.Card(23)]);
+        battle.Tick(60);
         battle.BackKing.Kill();
+        battle.Tick(15);
+        diver.TapSkillRegist();
         while (!battle.Context.EndOfTheMatch)
         {
             battle.Back.SyncAddStageUnit(new AddUnitData(battle.Back.m_EntryUnitList[^1], new Vec2(1, 3)), Battle_Player.NotFromHand);
