@@ -69,24 +69,6 @@ public sealed class OpponentTests : OfflineGameTests
         Assert.Equal([eJobTitle.KING], Enum.GetValues<eJobTitle>().Where(title => foes[(int)title].GetBool("fallen")));
     }
 
-    /// <summary>As on servers with more chapters.</summary>
-    [Fact]
-    public void Characters_who_replace_leaders_have_their_own_names()
-    {
-        foreach (var (id, name) in new[] { (13, "Nurse"), (15, "Knight") })
-        {
-            M_UNIT_PARAM_DICT.Instance.GetDictionary().Add(id, new M_UNIT_PARAM { m_UnitID = id, m_Name_EN = name });
-        }
-
-        AppManager.GameData.Battle = new ChosenBattle(Plan("PRACTICE") with { StoryChapter = 7 });
-        _game.Open(nameof(AppManager.eScene.Battle));
-        Until(() => Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
-
-        var leaders = Scene_Battle.Instance.m_MyPlayer.m_BattleUnitList;
-        Assert.Equal(
-            ["King Aldermoor", "Nurse", "Knight"], leaders.Select(unit => Scene_Battle.Instance.m_UnitViews.Find(unit).m_LevelName.Text));
-    }
-
     [Fact]
     public void Partners_have_their_names_over_their_kings()
     {

@@ -19,11 +19,6 @@ internal static class UnitCostume
     };
 
     /// <param name="costume">The result of <see cref="GetUnitCharChange"/> for the unit.</param>
-    public static string NameOf(int costume, M_UNIT_PARAM row)
-    {
-        var shown = M_UNIT_PARAM_DICT.Instance.GetDictionary().GetValueOrDefault(costume, row);
-        return costume == StandInKing && row.m_UnitID != StandInKing
-            ? RecordContext.Localized("バッグナー", shown.m_Name_EN)
-            : shown.GetName();
-    }
+    public static string NameOf(int costume, M_UNIT_PARAM row) =>
+        costume == StandInKing && row.m_UnitID != StandInKing ? RecordContext.Localized("バッグナー", row.m_Name_EN) : row.GetName();
 }
