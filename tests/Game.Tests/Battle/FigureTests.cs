@@ -60,8 +60,9 @@ public sealed class FigureTests : OfflineGameTests
     [MemberData(nameof(StatusesThatHoldUp))]
     public void A_unit_that_a_status_holds_up_stands_still(Action<Battle_StageUnit> holdUp)
     {
+        _game.Frames(30);
         holdUp(_walker);
-        _game.Frames(20);
+        _game.Frames(1);
         Assert.Equal(0, CountSteps());
     }
 

@@ -39,7 +39,7 @@ public sealed partial class StageUnitView
     {
         var pace = _speed.Length() / (Unit.m_CurrentUnitParam.m_MoveSpeed * Measure.OneGridSize);
         var rate = Unit.m_StageUnitAnimI.GetAnimSpeed_Move();
-        if (!(pace > SlowestWalk) || float.IsInfinity(pace))
+        if (time == 0 || !(pace > SlowestWalk) || float.IsInfinity(pace))
         {
             return rate * time;
         }
