@@ -206,10 +206,12 @@ public sealed class TimeLineTests
         Assert.Equal(canAccept, _buttons.Main(_rows.m_TimeLineList_Group.Single()).m_Enable);
     }
 
-    [Fact]
-    public void A_players_own_abandoned_battle_cant_be_watched()
+    [Theory]
+    [InlineData(Friend, Me)]
+    [InlineData(Me, Friend)]
+    public void A_battle_that_the_player_took_part_in_is_over(int guest, int host)
     {
-        var answer = Entry(1, Friend, eAction.BATTLE_RECEIVE, to: Me);
+        var answer = Entry(1, guest, eAction.BATTLE_RECEIVE, to: host);
         answer.m_Datetime = "2030-05-01 11:59:30";
         Take(answer);
         Assert.Equal("btnFriend_TimeLine_02_09", _buttons.Main(_rows.m_TimeLineList_Group.Single()).Caption);

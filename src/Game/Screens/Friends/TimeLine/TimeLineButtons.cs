@@ -59,9 +59,10 @@ public sealed class TimeLineButtons(FriendCircle circle)
             : new(BATTLE_RECEIVE, false, Over);
 
     /// <summary>A battle that the player took part in is over, because the player has left it.</summary>
-    private TIME_LINE_BUTTON Watch(T_TIME_LINE entry) => T_REQUEST_BATTLE.IsRequestValid(entry.m_Datetime) && !circle.IsMyUser(entry.m_ToUserID)
-        ? new(BATTLE_RECEIVE, circle.IsWatch(entry.m_UserID), "btnFriend_TimeLine_02_11")
-        : new(BATTLE_RECEIVE, false, Over);
+    private TIME_LINE_BUTTON Watch(T_TIME_LINE entry) =>
+        T_REQUEST_BATTLE.IsRequestValid(entry.m_Datetime) && !circle.IsMyUser(entry.m_UserID) && !circle.IsMyUser(entry.m_ToUserID)
+            ? new(BATTLE_RECEIVE, circle.IsWatch(entry.m_UserID), "btnFriend_TimeLine_02_11")
+            : new(BATTLE_RECEIVE, false, Over);
 
     /// <summary>Only battles recorded with the current rules can be replayed.</summary>
     private static bool IsReplay(T_TIME_LINE entry) => entry.m_String.Length > 0 && entry.m_Value == VersionManager.Battle;
