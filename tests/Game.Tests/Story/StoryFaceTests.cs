@@ -181,6 +181,26 @@ public sealed class StoryFaceTests : OfflineGameTests
     }
 
     [Fact]
+    public void The_music_of_a_page_goes_on_for_readers_who_hurry_past_it()
+    {
+        var window = OpenPages();
+        while (window.pageTextBox.Text != "5/8")
+        {
+            Run(0.5);
+            _game.Tap("nextBtn");
+            Run(0.1);
+        }
+
+        Assert.Equal("BGM_story_shadow", Music());
+        _game.Tap("nextBtn");
+        _game.Tap("nextBtn");
+        Run(0.5);
+        Assert.Equal(("7/8", "BGM_story"), (window.pageTextBox.Text, Music()));
+
+        string Music() => window.soundNode.Part("PlayBGM").Get<SoundPlayer>().Clip.Name;
+    }
+
+    [Fact]
     public void A_page_may_begin_with_an_empty_line()
     {
         var window = OpenPages();

@@ -169,14 +169,15 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
         _alpha = 1;
         yield return Wait.Until(() => basePanel.Opacity >= 1 && Scene_Scenario.Instance.IsStepExec);
 
+        // The next pages go on with this music, also for readers in a hurry.
+        if (page.m_BGM.Length > 0 && !_pressedButtons.HasFlag(eButton.Close))
+        {
+            PlayBGM(page.m_BGM, 0, record: true);
+        }
+
         // A button pressed in the meantime has already turned the page.
         if (_pressedButtons == eButton.None)
         {
-            if (page.m_BGM.Length > 0)
-            {
-                PlayBGM(page.m_BGM, 0, record: true);
-            }
-
             textFX.Play();
             yield return textFX.WaitForFinish();
         }
