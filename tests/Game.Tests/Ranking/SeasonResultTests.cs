@@ -142,6 +142,23 @@ public sealed class SeasonResultTests : OfflineGameTests
         Assert.Equal(isOpen, ranking.m_List.Node.AllBelow<Menu_RankingContent>().Any(row => row.Node.ActiveInTree));
     }
 
+    [Fact]
+    public void The_ranking_is_only_explained_after_the_result()
+    {
+        _game.ComeAs(beginner: null, hoursLater: 0, (player, _) => player.Profile.m_OneshotTutorialFlag = 0);
+        OpenHome();
+        _game.ComeBackLater(hours: 24 * 7);
+        Home.ClickRanking();
+        Until(() => Result is not null);
+        Run(8);
+        Assert.False(Home.IsHeld);
+        Result.ClickTap();
+        Run(4);
+        Medal.ClickTap();
+        Until(() => Home.IsHeld);
+        Assert.Null(Medal);
+    }
+
     /// <summary>Some servers add it to every list until the next login, and leave it to the game to know what it was for.</summary>
     [Fact]
     public void A_promotion_that_the_server_repeats_is_shown_once_with_its_points()

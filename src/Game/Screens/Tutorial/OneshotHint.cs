@@ -10,7 +10,9 @@ public sealed class OneshotHint : Component
     protected override void OnStep()
     {
         var window = Node.Get<Menu_PopupWindowBase>();
-        if (window.IsOpenEnd() && !window.IsMaskBlock())
+
+        // The ranking may begin with a season's result.
+        if (window.IsOpenEnd() && !window.IsMaskBlock() && Node.FindBelow<Ceremony>() is null)
         {
             Enabled = false;
             Menu_OneshotTutorial.Create(m_Hint, Node);
