@@ -43,6 +43,24 @@ public sealed class BannerTests : OfflineGameTests
         Assert.Equal(Scene_MenuCube.eMenu.GACHA, Home.GetCurrentMenu());
     }
 
+    /// <summary>By itself, or after the flick before. Otherwise the cube turns, or the banner's link leads to another face.</summary>
+    [Theory]
+    [InlineData(5.1, 1)]
+    [InlineData(0, 2)]
+    public void A_strip_that_still_moves_follows_the_next_flick(double seconds, int flicks)
+    {
+        const int longerThanSlide = 25;
+        Show(First, Second, Third);
+        Run(seconds);
+        for (var i = 0; i < flicks; i++)
+        {
+            DragWithin(longerThanSlide, At(1.5f), At(-2));
+        }
+
+        Run(1);
+        Assert.Equal((Scene_MenuCube.eMenu.BATTLE, 2), (Home.GetCurrentMenu(), Page));
+    }
+
     [Fact]
     public void Expired_banners_lose_their_pages()
     {

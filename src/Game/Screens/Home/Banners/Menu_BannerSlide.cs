@@ -74,10 +74,19 @@ public sealed class Menu_BannerSlide : Component
 
     public void Drag_Start()
     {
+        // A strip that still moves is caught where it is: the cube would turn instead, or the banner would take the flick for a tap.
+        var caughtAt = 0f;
+        if (_state == eState.SLIDE)
+        {
+            caughtAt = StripX - SlideToPos(_slide);
+            EndSlide();
+        }
+
         if (_dispNum > 1 && _state == eState.DISP && Scene_MenuCube.Instance.SetBanner(true))
         {
             Node.GetBelow<PresetAnimButton>().ReleaseMouse();
             _state = eState.DRAG;
+            StripX = caughtAt;
         }
     }
 
@@ -157,6 +166,11 @@ public sealed class Menu_BannerSlide : Component
             return;
         }
 
+        EndSlide();
+    }
+
+    private void EndSlide()
+    {
         _currentIndex += _slide;
         SetDisp(true);
     }
