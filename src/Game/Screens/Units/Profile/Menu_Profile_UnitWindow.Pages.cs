@@ -10,6 +10,7 @@ public sealed partial class Menu_Profile_UnitWindow
     public ShortList m_SkillLines;
 
     public ShortList m_Status;
+    public ScrollView m_StatusScrollView;
 
     /// <summary>The unit that this one calls, if its values name one.</summary>
     public CalledUnit m_Called;
@@ -29,6 +30,9 @@ public sealed partial class Menu_Profile_UnitWindow
     private bool HasStory => !_isViewMode
         && (m_TextProfile.Text.Length > 0
             || _unitProfile is { m_OpenPict_1_Level: > 0 } or { m_OpenPict_2_Level: > 0 } or { m_OpenPict_3_Level: > 0 });
+
+    /// <summary>Lets the values scroll wherever a drag begins, and keeps flicks to the neighbouring units from counting as taps.</summary>
+    public void ClickDrag(PointerEvent what) => what.Dragged = m_StatusScrollView.Node;
 
     /// <summary>Called for a tap on the unit's motto, which leads to its story.</summary>
     public void ClickInfoText()
