@@ -86,6 +86,21 @@ public sealed class ShippedSkillsTests
         });
     }
 
+    /// <summary>The slow-down is renewed whenever it ends.</summary>
+    [Fact]
+    public void A_mill_slows_opponents_without_a_break_in_signs_and_sound()
+    {
+        var recorder = new SkillRecorder();
+        var battle = new TestBattle(show: recorder);
+        TestBattle.Put(battle.Front, new Vec2(0, -1), TestBattle.Card(52));
+        TestBattle.Put(battle.Back, Vec2.Zero, row => (row.m_HPMaster, row.m_MoveSpeed) = (100000, 0));
+
+        battle.Tick(150);
+
+        Assert.Single(recorder.Of(SkillType.EF_STATE_SPEEDDOWN));
+        Assert.Single(recorder.Sounds, nameof(eBTSEID.SE_BT_skill_116_damage_L).Equals);
+    }
+
     /// <summary>Russet's dive, and the Cap Brothers' poison.</summary>
     [Theory]
     [InlineData(25)]

@@ -25,5 +25,7 @@ internal sealed class SkillRecorder : IBattleShow
 
     void IBattleShow.PlaySE(string soundName) => Sounds.Add(soundName);
 
+    void IBattleShow.StartLoop(Battle_StageUnit unit, LoopSound sound, string soundName) => Sounds.Add(soundName);
+
     void IBattleShow.SkillAdded(Battle_StageSkill skill) => _made.Add((skill.m_SkillType, skill.Context.Ticks, skill));
 }

@@ -39,7 +39,11 @@ public sealed partial class Battle_StageUnit
     {
         if (!Refuses(m_SpeedDownTime) && !Resists(ResistanceAttr.SPEEDDOWN))
         {
-            Context.Show.StartLoop(this, LoopSound.SpeedDown, nameof(eBTSEID.SE_BT_skill_116_damage_L));
+            if (!_speedDown.Aura.IsAlive())
+            {
+                Context.Show.StartLoop(this, LoopSound.SpeedDown, nameof(eBTSEID.SE_BT_skill_116_damage_L));
+            }
+
             _speedDown.Start(this, time, value, SkillType.EF_STATE_SPEEDDOWN);
         }
     }
@@ -66,9 +70,14 @@ public sealed partial class Battle_StageUnit
         _speedDown.Clear();
     }
 
+    /// <summary>Its aura and sound end one tick later, as towers renew it whenever it ends, which mustn't interrupt them.</summary>
     private void SpeedDownUpdate()
     {
-        if (_speedDown.Tick())
+        if (m_SpeedDownTime > 0)
+        {
+            _speedDown.Time = CountDown(m_SpeedDownTime);
+        }
+        else if (_speedDown.Aura != null)
         {
             SpeedDownClear();
         }

@@ -27,15 +27,12 @@ public struct TimedEffect
         Battle_StageUnit.EndAura(ref Aura);
     }
 
-    /// <summary>Advances by one tick; true in the tick in which the status ends.</summary>
-    public bool Tick()
+    /// <summary>Advances by one tick.</summary>
+    public void Tick()
     {
-        if (!Battle_StageUnit.RunsOut(ref Time))
+        if (Battle_StageUnit.RunsOut(ref Time))
         {
-            return false;
+            Clear();
         }
-
-        Clear();
-        return true;
     }
 }
