@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -67,14 +68,39 @@ public sealed class FirstStepsTests : OfflineGameTests
     public void Lessons_can_be_skipped_and_unlock_the_home()
     {
         Begin(eTutorial.STEPUP);
-        _game.Tap("SkipBtnMenuCube");
-        Run(1);
-        _game.Tap("Btn_GiveUp");
-        Until(() => Stage == eTutorial.FINISH && Lesson?.m_Step == Menu_Tutorial.eStep.FINISH_MESS_01);
-        FollowWhile(() => Stage != eTutorial.END);
+        Skip();
         Run(1);
 
         Assert.Null(Lesson);
+    }
+
+    [Fact]
+    public void Guests_with_older_pictures_are_also_led_to_the_story()
+    {
+        AssetBundleSystemUtility.BootFolder = Path.Combine(Folders.Packaged, "..", "bundles");
+        try
+        {
+            ServeOtherStickers();
+            Begin(eTutorial.STEPUP);
+            AppManager.Instance.ReStart();
+            Until(() => Scene_LoginTitle.IsInstance && Scene_LoginTitle.Instance.m_Btn_Nodes[0].ActiveInTree);
+            Scene_LoginTitle.Instance.TapStart();
+            Until(AppManager.Instance.IsPopupMessage);
+            Run(1);
+            _game.Tap("Btn_OK_Page");
+            Until(() => Lesson is not null && Home.IsStepExec);
+            Run(1);
+            Assert.False(AssetBundleSystem.IsComplete());
+
+            Skip();
+            Until(() => AssetBundleSystem.IsComplete() && Scene_MenuCube.IsInstance && Home.IsStepExec);
+            Run(1);
+            Assert.Equal((int)Scene_MenuCube.eMenu.STORY, Home.Cube.Current);
+        }
+        finally
+        {
+            AssetBundleSystemUtility.BootFolder = null;
+        }
     }
 
     [Fact]
@@ -101,6 +127,35 @@ public sealed class FirstStepsTests : OfflineGameTests
             Until(AppManager.Instance.IsPopupMessage);
             Run(1);
         }
+    }
+
+    /// <summary>Lets the server offer emblems under the name of the stickers.</summary>
+    private static void ServeOtherStickers()
+    {
+        var files = Web.Files;
+        Web.Files = address =>
+        {
+            var file = files(new Uri(address.AbsoluteUri.Replace("/stamp.", "/emblem.")));
+            if (!address.AbsolutePath.EndsWith(BundleCatalogue.FileName, StringComparison.Ordinal))
+            {
+                return file;
+            }
+
+            var lines = Encoding.ASCII.GetString(file).Split('\n');
+            var emblems = Array.Find(lines, line => line.StartsWith("emblem,", StringComparison.Ordinal));
+            return Encoding.ASCII.GetBytes(string.Join('\n', lines.Select(line => line.StartsWith("stamp,", StringComparison.Ordinal)
+                ? emblems.Replace("emblem,", "stamp,")
+                : line)));
+        };
+    }
+
+    private void Skip()
+    {
+        _game.Tap("SkipBtnMenuCube");
+        Run(1);
+        _game.Tap("Btn_GiveUp");
+        Until(() => Stage == eTutorial.FINISH && Lesson?.m_Step == Menu_Tutorial.eStep.FINISH_MESS_01);
+        FollowWhile(() => Stage != eTutorial.END);
     }
 
     private void Begin(eTutorial stage)

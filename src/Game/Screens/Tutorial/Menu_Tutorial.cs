@@ -270,8 +270,17 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
         User.SendTutorialFlag((int)eTutorial.END);
         Home.SetupAfter(check: false);
 
-        // The story opens after the windows that greet a new player.
-        Home.Queue_Push("Tab:" + Scene_MenuCube.eMenu.STORY);
+        // The story opens after the windows that greet a new player. A guest may have to download newer pictures first.
+        const string story = "Tab:" + nameof(Scene_MenuCube.eMenu.STORY);
+        if (AssetBundleSystem.IsComplete())
+        {
+            Home.Queue_Push(story);
+        }
+        else
+        {
+            Scene_MenuCube.SetBootQueue_Push(story);
+        }
+
         AppManager.Instance.SetAndroidBackEnable(true);
     }
 }
