@@ -199,14 +199,15 @@ public sealed class UnitWindowTests : OfflineGameTests
         Assert.Equal([1], moves);
     }
 
-    /// <summary>Over the unit's picture, and below the window.</summary>
+    /// <summary>Over the unit's picture, over a button, and below the window, before its values were ever shown.</summary>
     [Theory]
     [InlineData(-1.7f, 2.75f)]
+    [InlineData(1.8f, -2.15f)]
     [InlineData(0, -6.4f)]
     public void Flicks_arent_taps(float x, float y)
     {
         var moves = new List<int>();
-        var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.PopProfileUnit(new T_UNIT_DATA { m_UnitID = 20, m_ClassID = 2 }));
+        var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.Queue_Call("Pop:ProfileUnit:20:1"));
         window.SetSlideAction(moves.Add);
         Drag(OnScreen(new Vector2(x + 0.9f, y)), OnScreen(new Vector2(x - 0.9f, y)));
         Assert.Equal([1], moves);
