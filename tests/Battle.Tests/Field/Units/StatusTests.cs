@@ -85,7 +85,7 @@ public sealed class StatusTests
         status.SetValue(_unit, brief);
         status.SetValue(other, lasting);
 
-        _battle.Tick(5);
+        _battle.Tick(6);
         Assert.False(brief.Aura.IsAlive());
         Assert.True(lasting.Aura.IsAlive());
 
