@@ -49,6 +49,7 @@ public static class ScreenTour
         shop-energy           MenuCube face=SHOP jump=Pop:ShopEnergy
         shop-chips            MenuCube face=SHOP jump=Pop:ExchangeItem201
         shop-product          MenuCube face=SHOP jump=Pop:ShopCoin tap=Price
+        shop-several          MenuCube face=SHOP jump=Pop:ShopCoin tap=Price,Choice
         shop-sale             Menu_ShopPopup_sale product=103
         shop-sale-one         Menu_ShopPopup_sale product=105
         shop-sale-many        Menu_ShopPopup_sale product=106

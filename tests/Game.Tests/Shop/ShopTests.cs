@@ -191,19 +191,22 @@ public sealed class ShopTests : OfflineGameTests
     }
 
     /// <param name="isListed">Whether the server's answer lists what was delivered.</param>
+    /// <param name="choice">Index into the numbers that can be bought at once.</param>
+    /// <param name="count">How many that are.</param>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_purchase_is_paid_once_and_delivers_the_goods(bool isListed)
+    [InlineData(true, 0, 1)]
+    [InlineData(false, 10, 20)]
+    public void A_purchase_is_paid_once_and_delivers_the_goods(bool isListed, int choice, int count)
     {
         var stall = OpenStall(eShopType.COIN);
         ChangeAnswers("Buy", data => isListed ? data : data.Replace("\"m_RewardBindList\"", "\"m_Unknown\"", StringComparison.Ordinal));
         var product = Home.GetMenuShop().GetShopList(eShopType.COIN)[0];
-        var (goods, price) = (product.m_M_SHOP.m_ApplyNumArray.Single(), product.m_M_SHOP.m_ConsumeNum);
+        var (goods, price) = (count * product.m_M_SHOP.m_ApplyNumArray.Single(), count * product.m_M_SHOP.m_ConsumeNum);
         stall.OpenProduct(product);
         Run(1);
         var (coins, energy) = (Held(ITEM_ID.COIN), Held(ITEM_ID.ENERGY));
         var popup = Home.GetPopupNode().FindBelow<Menu_ShopPopup>();
+        popup.m_DropDown.Value = choice;
         _game.Tap("Btn_OK");
         Assert.Throws<ArgumentException>(() => _game.Tap("Btn_OK"));
         Run(3);

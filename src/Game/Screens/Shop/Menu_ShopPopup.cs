@@ -20,7 +20,7 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
     public PresetHelpWindow m_PriceHelp;
 
     public Label m_ChangeHaveInfo;
-    public Stepper m_DropDown;
+    public Dropdown m_DropDown;
     public Label m_TimeAndLimit;
     public Node m_ButtonOK;
     public Picture[] m_Coins = [];
@@ -63,18 +63,24 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
         _dropList = ShopTerms.Counts(_shopCheck.m_BuyMax);
         m_DropDown.Node.Parent!.Active = _shopCheck.m_BuyMax > 1;
         var count = M_MESSAGE_MULTI_DICT.GetText(Row.IsSetPack ? "mesShop_NumBuy_List2" : "mesShop_NumBuy_List1");
-        m_DropDown.Setup([.. _dropList.Select(number => TextFormat.Fill(count, number))], 0);
-        DorpDwonChange(0);
+        m_DropDown.Close();
+        m_DropDown.SetOptions(_dropList.Select(number => TextFormat.Fill(count, number)));
+        m_DropDown.SetSilently(0);
+        RefreshParameters();
 
         m_Soldout.Active = ShopTerms.IsSoldOut(product);
         ShowTerms();
     }
 
-    public void DorpDwonChange(int choice) =>
-        m_ChangeHaveInfo.Text = ShopTerms.Have(AppManager.UserData.GetHaveItemNum(Row.m_ConsumeItem), _dropList[choice] * Row.m_ConsumeNum);
+    public void DorpDwonChange()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        RefreshParameters();
+    }
 
     /// <summary>The player may have got money in a window above this one.</summary>
-    public override void RefreshParameters() => DorpDwonChange(m_DropDown.Value);
+    public override void RefreshParameters() => m_ChangeHaveInfo.Text =
+        ShopTerms.Have(AppManager.UserData.GetHaveItemNum(Row.m_ConsumeItem), _dropList[m_DropDown.Value] * Row.m_ConsumeNum);
 
     public void ClickOk()
     {
