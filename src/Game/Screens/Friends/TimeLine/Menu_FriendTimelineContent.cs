@@ -35,8 +35,8 @@ public sealed partial class Menu_FriendTimelineContent : Component
     public Label m_Datetime;
     public Label m_Message_Text;
 
-    /// <summary>Icon for the subject, indexed by <see cref="eIcon"/>.</summary>
-    public Image_Change m_Message_Icon;
+    /// <summary>Icons for the subject, indexed by <see cref="eIcon"/>: a small one beside text only, and one below text with a button.</summary>
+    public Image_Change[] m_Message_Icon = [];
 
     public Node m_ChatMenu;
     public TimeLineItems m_Node_Item;
@@ -72,8 +72,12 @@ public sealed partial class Menu_FriendTimelineContent : Component
         m_ChatMenu.Active = !isOwn && Circle.IsFriend(Speaker);
         m_Datetime.Text = AppDateTime.GetBeforeStringL_FromString(_timeLine.m_Datetime);
         m_Message_Text.Text = TimeLineWords.Message(row, Circle);
-        m_Message_Icon.Node.Active = size == 1;
-        m_Message_Icon.ChangeIndex((int)IconOf(_timeLine));
+        foreach (var (place, icon) in m_Message_Icon.Index())
+        {
+            icon.Node.Active = place == size;
+            icon.ChangeIndex((int)IconOf(_timeLine));
+        }
+
         m_Node_Item.Node.Active = size == 2;
         if (size == 2)
         {
