@@ -296,6 +296,17 @@ public sealed class ShopTests : OfflineGameTests
     }
 
     [Fact]
+    public void Products_that_expire_on_their_shelves_do_not_open_any_more()
+    {
+        OpenStall(eShopType.COIN);
+        Home.GetMenuShop().GetShopList(eShopType.COIN).ForEach(product => product.m_M_SHOP.m_EndDatetime = AppDateTime.GetNowToString());
+        Run(1.5);
+        _game.Tap("Product_0");
+        Run(1);
+        Assert.Null(Home.GetPopupNode().FindBelow<Menu_ShopPopup>());
+    }
+
+    [Fact]
     public void An_open_product_counts_money_earned_in_a_window_above_it()
     {
         OpenStall(eShopType.ENERGY);

@@ -82,6 +82,7 @@ public sealed class Menu_ShopContent : Component
         _timeIndex = second;
         var row = _shopData.m_M_SHOP;
         var isOver = !row.IsCheckDay();
+        Node.Get<Taps>().Enabled = !isOver;
         Util.SetBtnEnable(m_Button, !isOver);
         m_IconCommon.SetColor_OnOff(!isOver && !m_Soldout.Active);
         m_LimitText.Text = row.m_BlockType == eBlockType.NONE || isOver ? "" : ShopTerms.Limit(_shopData);
