@@ -44,6 +44,9 @@ public sealed class SideHeader : Component, IBattleShow
     private int _starCountNum;
     private int _starsOnTheWay;
 
+    /// <summary>The frame in which the last star chimed, as several leaders can fall at once.</summary>
+    private int _chimeFrame;
+
     /// <summary>Defeats on the other side count for this one.</summary>
     public void TitleUnitDefeated(Battle_StageUnit unit)
     {
@@ -62,7 +65,11 @@ public sealed class SideHeader : Component, IBattleShow
 
         var star = scene.PopupEffect(m_IsOwn ? "UI_star_fly01a" : "UI_star_fly01b", m_Flights);
         star?.Add<Battle_StarFly>().Setup(scene.ToInterface(unit.GetPosHead()), TakeSlot(), AddStarCount);
-        AppManager.Audio.PlaySE(m_StarSound);
+        if (_chimeFrame != Time.Frame)
+        {
+            _chimeFrame = Time.Frame;
+            new Node(m_StarSound.Name, Node).Add<SoundPlay>().Play(m_StarSound);
+        }
     }
 
     protected override void OnStep()
