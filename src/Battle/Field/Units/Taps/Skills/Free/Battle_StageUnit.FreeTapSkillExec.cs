@@ -11,11 +11,6 @@ public sealed partial class Battle_StageUnit
     private bool FreeTapSkillExec(bool exec) =>
         m_CurrentUnitParam.m_TapSkillType switch
         {
-            TapSkillType.TAP_SKILL_DIVISION or TapSkillType.TAP_SKILL_DIVISION_AND_ITEM_DAMAGE_DOWN or TapSkillType.TAP_SKILL_EGG_TO_UNIT
-                or TapSkillType.TAP_SKILL_ICE_RANGE or TapSkillType.TAP_SKILL_NOCKBACK_ATTACK_POWER_DOWN or TapSkillType.TAP_SKILL_TOWER_TO_UNIT
-                or TapSkillType.TAP_SKILL_UNIT_TRANSFORM or TapSkillType.TAP_SKILL_UNIT_TRANSFORM2
-                when m_CurrentUnitParam.m_TapSkillSubUnitID == 0 => false,
-
             TapSkillType.TAP_SKILL_FLAME_DAMAGE => TapFlameDamageExec(exec),
             TapSkillType.TAP_SKILL_ICE_DAMAGE => TapIceDamageExec(exec),
             TapSkillType.TAP_SKILL_DARKNESS_DAMAGE => TapDarknessDamageExec(exec),
