@@ -44,7 +44,7 @@ public sealed partial class Battle_Player
     private void CmdPartyAddStageUnitNew(SyncCommand command)
     {
         var (unitID, slot) = (command.Int(0), command.Int(8));
-        if ((TakeCard(slot, unitID) ?? GetEntryUnit(unitID) ?? GetEntrySubUnit(unitID)) is not { } info)
+        if ((TakeCard(slot, unitID) ?? FindKnownUnit(unitID)) is not { } info)
         {
             return;
         }

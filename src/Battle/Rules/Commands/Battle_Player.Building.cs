@@ -9,15 +9,14 @@ public sealed partial class Battle_Player
     /// <param name="slot">The card's index in the hand; <see cref="NotFromHand"/> if the unit doesn't come from a card.</param>
     public void SyncAddStageUnit(AddUnitData unit, int slot)
     {
-        var unitID = unit._unitInfo.ID;
-        if ((GetEntryUnit(unitID) ?? GetEntrySubUnit(unitID)) is null)
+        if (FindKnownUnit(unit._unitInfo.ID) is null)
         {
             // It is summoned by a unit that was itself summoned.
             SyncAddStageUnit(unit);
             return;
         }
 
-        AddCommand(eSyncCommand.UNIT_ADD_I, [unitID, .. ValuesOf(unit), slot]);
+        AddCommand(eSyncCommand.UNIT_ADD_I, [unit._unitInfo.ID, .. ValuesOf(unit), slot]);
     }
 
     public void SyncAddStageUnit(AddUnitData unit) => AddCommand(eSyncCommand.UNIT_ADD, [TextOf(unit._unitInfo), .. ValuesOf(unit)]);

@@ -48,6 +48,9 @@ public sealed partial class Battle_Player
 
     public UNIT_INFO? GetEntrySubUnit(int unitID) => m_EntrySubUnitList.Find(info => info.ID == unitID);
 
+    /// <summary>A unit to which commands can refer by its id.</summary>
+    internal UNIT_INFO? FindKnownUnit(int unitID) => GetEntryUnit(unitID) ?? GetEntrySubUnit(unitID);
+
     private static void Renew(List<UNIT_INFO> units, UNIT_INFO unit)
     {
         units.RemoveAll(known => known.ID == unit.ID);

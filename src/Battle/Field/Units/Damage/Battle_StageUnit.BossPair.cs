@@ -23,7 +23,7 @@ public sealed partial class Battle_StageUnit
         }
 
         _reviveTimer = CountDown(_reviveTimer);
-        var card = m_Player.GetEntryUnit(unitID) ?? m_Player.GetEntrySubUnit(unitID);
+        var card = m_Player.FindKnownUnit(unitID);
         if (_reviveTimer > 0 || isStanding || card == null)
         {
             return;

@@ -73,8 +73,7 @@ public sealed partial class Battle_StageUnit
     private void JumpDivision()
     {
         CreateEffectOneShot("tap_jump_skill01a", m_Pos);
-        var unitID = m_CurrentUnitParam.m_UnitID;
-        var parts = m_Player.GetPutPositionDivInfo(m_Player.GetEntryUnit(unitID) ?? m_Player.GetEntrySubUnit(unitID) ?? m_UnitInfo);
+        var parts = m_Player.GetPutPositionDivInfo(m_Player.FindKnownUnit(m_UnitInfo.ID) ?? m_UnitInfo);
         for (var i = 0; i < parts.m_Pos.Count; i++)
         {
             m_Player.SyncAddStageUnit(new AddUnitData(parts.m_SubInfo, m_Pos + parts.m_Pos[i].m_Pos) { _se_flag = i == 0 });
