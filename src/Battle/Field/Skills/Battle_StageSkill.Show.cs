@@ -26,18 +26,16 @@ public sealed partial class Battle_StageSkill
     /// <summary>The first effect sets the skill's start position, whether or not it is visible.</summary>
     private void CreateStartEffects()
     {
-        var effects = m_SkillData.m_StartEffect;
-        for (var i = 0; i < effects.Length; i++)
+        if (m_SkillData.m_StartEffect is [var first, ..])
         {
-            var isPlaced = effects[i].posset || effects[i].direct_pos;
-            if (i == 0)
-            {
-                SetPosition(GetSkillCreatePos(effects[i], default, _startTargetPos));
-                m_NowPos = m_Pos_Start;
-            }
+            SetPosition(GetSkillCreatePos(first, default, _startTargetPos));
+            m_NowPos = m_Pos_Start;
+        }
 
-            CreateEffect(effects[i], default, _startTargetPos, isPlaced, effects[i].manage);
-            _aliveTime = MathF.Max(_aliveTime, EffectTiming.GetDamageTiming(effects[i].name));
+        foreach (var effect in m_SkillData.m_StartEffect)
+        {
+            CreateEffect(effect, default, _startTargetPos, isPlaced: effect.posset || effect.direct_pos, effect.manage);
+            _aliveTime = MathF.Max(_aliveTime, EffectTiming.GetDamageTiming(effect.name));
         }
     }
 
@@ -47,19 +45,19 @@ public sealed partial class Battle_StageSkill
         {
             foreach (var unit in GetUnitList())
             {
-                ShowHit(m_SkillData.m_StartHitEffect, unit, isLast: true);
+                ShowHit(m_SkillData.m_StartHitEffect, unit, isRepeated: false);
             }
         }
     }
 
-    /// <param name="isLast">Effects of the first and last hits play on without the skill, whatever their rows say.</param>
-    private void ShowHit(EffectInfo[] effects, Battle_StageUnit unit, bool isLast)
+    /// <param name="isRepeated">False for the first and last hits, whose effects play on without the skill, whatever their rows say.</param>
+    private void ShowHit(EffectInfo[] effects, Battle_StageUnit unit, bool isRepeated)
     {
         foreach (var effect in effects)
         {
-            if (isLast || effect.continuationExec)
+            if (!isRepeated || effect.continuationExec)
             {
-                CreateEffect(effect, unit.GetPosBody(), unit.m_Pos, effect.posset, effect.manage && !isLast);
+                CreateEffect(effect, unit.GetPosBody(), unit.m_Pos, effect.posset, effect.manage && isRepeated);
             }
         }
     }

@@ -91,7 +91,7 @@ public sealed partial class Battle_StageSkill
         {
             PlaySkillSE(eSkillSE.HIT);
             RunAll(row.m_ContinuationExecFunc, unit);
-            ShowHit(row.m_HitEffect, unit, isLast: false);
+            ShowHit(row.m_HitEffect, unit, isRepeated: true);
             if (row.m_ContinuationHitStop)
             {
                 SetSkillEnd();
@@ -151,7 +151,7 @@ public sealed partial class Battle_StageSkill
         {
             PlaySkillSE(eSkillSE.HIT);
             RunAll(row.m_FinishExecFunc, unit);
-            ShowHit(row.m_HitEffect, unit, isLast: true);
+            ShowHit(row.m_HitEffect, unit, isRepeated: false);
         }
 
         if (units.Count == 0)
