@@ -86,9 +86,7 @@ public sealed class CourseTests : OfflineGameTests
 
             return true;
         };
-        AppManager.GameData.Battle = new ChosenBattle(Plan(1, eBattleType.ARENA));
-        _game.Open(nameof(AppManager.eScene.Battle));
-        Until(Scene_Battle.eState.MAIN);
+        Begin(Plan(1, eBattleType.ARENA));
         Scene.Context.SetResultWinner(winner);
         Until(Scene_Battle.eState.RESULT_WAIT);
 
@@ -115,9 +113,7 @@ public sealed class CourseTests : OfflineGameTests
     public void A_chance_battle_plays_any_music_that_the_server_chooses(string music, string tune)
     {
         var chance = new M_CHANCE_SYSTEM { m_ChanceType = M_CHANCE_SYSTEM.eType.BONUS_VS, m_BgmName = music, m_JingleWin = tune };
-        AppManager.GameData.Battle = new ChosenBattle(Plan(1, eBattleType.ARENA) with { Chance = chance, RoomName = "" });
-        _game.Open(nameof(AppManager.eScene.Battle));
-        Until(Scene_Battle.eState.MAIN);
+        Begin(Plan(1, eBattleType.ARENA) with { Chance = chance, RoomName = "" });
         Assert.Equal(music, AppManager.Audio.GetNameBGM());
 
         Scene.Context.SetResultWinner(eFieldSide.FRONT);
@@ -130,9 +126,7 @@ public sealed class CourseTests : OfflineGameTests
     public void A_result_without_an_answer_is_kept_with_its_episode()
     {
         RecordContext.SendTask = static _ => true;
-        AppManager.GameData.Battle = new ChosenBattle(Story("story=1-5") with { RoomName = "room" });
-        _game.Open(nameof(AppManager.eScene.Battle));
-        Until(Scene_Battle.eState.MAIN);
+        Begin(Story("story=1-5") with { RoomName = "room" });
         Scene.Context.SetResultWinner(eFieldSide.FRONT);
         Until(() => Scene.m_TaskBattleResult is not null);
         Run(0.1);
@@ -143,15 +137,8 @@ public sealed class CourseTests : OfflineGameTests
     [Fact]
     public void A_reward_for_a_lost_episode_is_shown()
     {
-        RecordContext.SendTask = task =>
-        {
-            (task as SERVER_TASK_BATTLE_RESULT)?.Response(
-                new RESPONSE_STATUS(), """{"m_mainRewardData":[{"m_ApplyType":10,"m_ApplyID":30,"m_ApplyNum":93}]}""", AppManager.UserData);
-            return true;
-        };
-        AppManager.GameData.Battle = new ChosenBattle(Story("story=1-1") with { RoomName = "room" });
-        _game.Open(nameof(AppManager.eScene.Battle));
-        Until(Scene_Battle.eState.MAIN);
+        AnswerReports("""{"m_mainRewardData":[{"m_ApplyType":10,"m_ApplyID":30,"m_ApplyNum":93}]}""");
+        Begin(Story("story=1-1") with { RoomName = "room" });
         Scene.Context.SetResultWinner(eFieldSide.BACK);
         Until(Scene_Battle.eState.RESULT_WAIT);
         Tap();
@@ -169,15 +156,8 @@ public sealed class CourseTests : OfflineGameTests
     [InlineData(false, """{"m_ApplyType":10,"m_ApplyID":201,"m_ApplyNum":10}""")]
     public void The_daily_reward_limit_is_announced_once(bool byBackKey, string reward)
     {
-        RecordContext.SendTask = task =>
-        {
-            (task as SERVER_TASK_BATTLE_RESULT)?.Response(
-                new RESPONSE_STATUS(), $$"""{"m_RewardLimit":true,"m_chanceRewardData":[{{reward}}]}""", AppManager.UserData);
-            return true;
-        };
-        AppManager.GameData.Battle = new ChosenBattle(Plan(1, eBattleType.ARENA));
-        _game.Open(nameof(AppManager.eScene.Battle));
-        Until(Scene_Battle.eState.MAIN);
+        AnswerReports($$"""{"m_RewardLimit":true,"m_chanceRewardData":[{{reward}}]}""");
+        Begin(Plan(1, eBattleType.ARENA));
         Scene.Context.SetResultWinner(eFieldSide.FRONT);
         Until(Scene_Battle.eState.RESULT_WAIT);
         Tap();
@@ -213,9 +193,7 @@ public sealed class CourseTests : OfflineGameTests
     [InlineData(new[] { 1, 0 }, GameData.eBattleResult.WIN, "mesBattle_BothKings_Won")]
     public void The_first_fallen_king_loses_and_the_result_says_why(int[] fallen, GameData.eBattleResult result, string reason)
     {
-        AppManager.GameData.Battle = new ChosenBattle(Plan(1));
-        _game.Open(nameof(AppManager.eScene.Battle));
-        Until(Scene_Battle.eState.MAIN);
+        Begin(Plan(1));
         foreach (var player in fallen)
         {
             var king = Scene.Context.Players[player].GetKing();
@@ -235,9 +213,7 @@ public sealed class CourseTests : OfflineGameTests
     [InlineData("story=1-1", GameData.eBattleResult.LOSE, "mesBattle_TimeUp_Unbeaten")]
     public void When_time_runs_out_the_result_says_why(string options, GameData.eBattleResult result, string reason)
     {
-        AppManager.GameData.Battle = new ChosenBattle(Story(options));
-        _game.Open(nameof(AppManager.eScene.Battle));
-        Until(Scene_Battle.eState.MAIN);
+        Begin(Story(options));
         Scene.Context.JudgeTimeUp();
         _game.Frames(5);
         Assert.True(Scene.m_Node_Chat.FindDeep("Finish").Active);
@@ -251,9 +227,7 @@ public sealed class CourseTests : OfflineGameTests
     [InlineData(eFieldSide.FRONT, "mesBattle_Partners_Lost")]
     public void Partners_see_that_two_kings_have_fallen(eFieldSide losers, string reason)
     {
-        AppManager.GameData.Battle = new ChosenBattle(Story("type=FREE_MULTI"));
-        _game.Open(nameof(AppManager.eScene.Battle));
-        Until(Scene_Battle.eState.MAIN);
+        Begin(Story("type=FREE_MULTI"));
         Scene.Context.TeamOf(losers).m_PlayerList.ForEach(player => player.GetKing().Kill());
         Until(Scene_Battle.eState.RESULT_WAIT);
 
@@ -269,9 +243,7 @@ public sealed class CourseTests : OfflineGameTests
     [InlineData("story=3-3", true, "mesBattle_BossDown")]
     public void Only_kings_fall_as_kings(string options, bool bothFall, string reason)
     {
-        AppManager.GameData.Battle = new ChosenBattle(Story(options));
-        _game.Open(nameof(AppManager.eScene.Battle));
-        Until(Scene_Battle.eState.MAIN);
+        Begin(Story(options));
         Scene.Context.BackTeam.GetTeamLeader().GetKingOrBoss().Kill();
         if (bothFall)
         {
@@ -287,9 +259,7 @@ public sealed class CourseTests : OfflineGameTests
     [Fact]
     public void After_beating_a_boss_partners_see_it_with_its_healer_and_guard()
     {
-        AppManager.GameData.Battle = new ChosenBattle(Story("chance=2"));
-        _game.Open(nameof(AppManager.eScene.Battle));
-        Until(Scene_Battle.eState.MAIN);
+        Begin(Story("chance=2"));
         Scene.Context.BackTeam.GetTeamLeader().GetKingOrBoss().Kill();
         Until(Scene_Battle.eState.RESULT_WAIT);
 
@@ -308,9 +278,7 @@ public sealed class CourseTests : OfflineGameTests
     [InlineData("chance=2")]
     public void Partners_kings_show_their_names(string options)
     {
-        AppManager.GameData.Battle = new ChosenBattle(Story(options));
-        _game.Open(nameof(AppManager.eScene.Battle));
-        Until(Scene_Battle.eState.MAIN);
+        Begin(Story(options));
         _game.Frames(300);
 
         var views = Scene.m_DefTeam.m_PlayerList.ConvertAll(player => Scene.m_UnitViews.Find(player.GetKing()));
@@ -324,9 +292,7 @@ public sealed class CourseTests : OfflineGameTests
     [InlineData(false, "mesBattle_Best")]
     public void The_victory_text_depends_on_the_final_blow(bool fades, string reason)
     {
-        AppManager.GameData.Battle = new ChosenBattle(Plan(1));
-        _game.Open(nameof(AppManager.eScene.Battle));
-        Until(Scene_Battle.eState.MAIN);
+        Begin(Plan(1));
         var (own, other) = (Scene.Context.Players[0].GetKing(), Scene.Context.Players[1].GetKing());
         other.SetDamage(other.m_HpNow - (fades ? 1 : 0), HitFlags.Ordinary, own, own.m_UnitInfo.ID);
         Until(Scene_Battle.eState.RESULT_DEMO);
@@ -346,9 +312,7 @@ public sealed class CourseTests : OfflineGameTests
         units.InitList([.. units.GetDictionary().Values, unpainted]);
         var plan = Plan(1);
         plan.Seats[0] = Seat(7, "Marigold", [1, 3, 5, .. cards]);
-        AppManager.GameData.Battle = new ChosenBattle(plan);
-        _game.Open(nameof(AppManager.eScene.Battle));
-        Until(Scene_Battle.eState.MAIN);
+        Begin(plan);
         Scene.Context.SetResultWinner(eFieldSide.FRONT);
         Until(Scene_Battle.eState.RESULT_DEMO);
 
@@ -377,9 +341,7 @@ public sealed class CourseTests : OfflineGameTests
     public void The_spectators_are_heard_when_a_king_falls(int player, string voices)
     {
         const string prefix = "SE_BV_";
-        AppManager.GameData.Battle = new ChosenBattle(Plan(1));
-        _game.Open(nameof(AppManager.eScene.Battle));
-        Until(Scene_Battle.eState.MAIN);
+        Begin(Plan(1));
         _game.Frames(60);
         Scene.Context.Players[player].GetKing().Kill();
         var heard = new List<Node>();
@@ -397,9 +359,7 @@ public sealed class CourseTests : OfflineGameTests
     [InlineData("HalfMinute", 30)]
     public void Signs_appear_when_as_much_time_is_left_as_they_say(string sign, int seconds)
     {
-        AppManager.GameData.Battle = new ChosenBattle(Plan(1));
-        _game.Open(nameof(AppManager.eScene.Battle));
-        Until(Scene_Battle.eState.MAIN);
+        Begin(Plan(1));
         Scene.Context.Players.ForEach(player => player.m_MoveStop = true);
         Scene.m_SimpleSyncManager.SetGameSpeed(4);
         Until(() => Scene.m_Node_Chat.FindDeep(sign).ActiveInTree || Scene.Context.EndOfTheMatch);
@@ -410,9 +370,7 @@ public sealed class CourseTests : OfflineGameTests
     [Fact]
     public void A_battle_against_the_computer_doesnt_go_on_while_the_program_hangs()
     {
-        AppManager.GameData.Battle = new ChosenBattle(Story(""));
-        _game.Open(nameof(AppManager.eScene.Battle));
-        Until(Scene_Battle.eState.MAIN);
+        Begin(Story(""));
         var left = Scene.Context.GetDispTime();
         _game.World.Frame(20);
         _game.World.EndFrame();
@@ -447,6 +405,12 @@ public sealed class CourseTests : OfflineGameTests
 
         Assert.Equal([new FieldBox(-1, -0.5f, 1, 0.5f)], Scene.Context.Settings.Obstacles);
     }
+
+    private static void AnswerReports(string answer) => RecordContext.SendTask = task =>
+    {
+        (task as SERVER_TASK_BATTLE_RESULT)?.Response(new RESPONSE_STATUS(), answer, AppManager.UserData);
+        return true;
+    };
 
     /// <summary>The leaders of a side on the result screen.</summary>
     private static IEnumerable<Node> KingsOn(string board) => Scene.m_Node_UI.FindDeep(board + "_chr").Children.Where(place => place.Active);
@@ -487,6 +451,13 @@ public sealed class CourseTests : OfflineGameTests
 
     private static BattlePlan Story(string options) => PracticeBattle.Make((name, fallback) =>
         name == "play" ? "auto" : options.StartsWith(name + "=", StringComparison.Ordinal) ? options[(name.Length + 1)..] : fallback);
+
+    private void Begin(BattlePlan plan)
+    {
+        AppManager.GameData.Battle = new ChosenBattle(plan);
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(Scene_Battle.eState.MAIN);
+    }
 
     private void Until(Scene_Battle.eState state)
     {
