@@ -141,9 +141,9 @@ internal sealed class SkillEffect
     {
         var place = Scene_Battle.Instance.ToView(new Spot(_skill.m_NowPos, _skill.m_Height));
         var way = place - (_place ?? Scene_Battle.Instance.ToView(_skill.FlightStart));
-        if (PointsAhead)
+        if (PointsAhead && way.AsVector2() is var ahead && ahead != Vector2.Zero)
         {
-            Turn(way.AsVector2());
+            _picture.Turn(AngleOf(ahead) + Flicker);
         }
 
         _place = place;
@@ -151,15 +151,6 @@ internal sealed class SkillEffect
         {
             _ticks = _skill.Context.Ticks;
             FlyOn(way);
-        }
-    }
-
-    /// <summary>Projectiles point in the direction they move on the screen, so an arrow follows its arc.</summary>
-    private void Turn(Vector2 way)
-    {
-        if (way != Vector2.Zero)
-        {
-            _picture.Turn(AngleOf(way) + Flicker);
         }
     }
 
