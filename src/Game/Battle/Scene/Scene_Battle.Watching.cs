@@ -44,11 +44,9 @@ public sealed partial class Scene_Battle
             return isNear && index == 0 ? m_MyPlayer : null;
         }
 
-        var team = isNear ? m_DefTeam : m_DefTeam.GetOpponentTeam();
-        var first = isNear ? team.m_PlayerList.Find(IsLocalPlayer) ?? team.GetTeamLeader() : FromLeft(team)[0];
-        return !isNear && Plan.TagMatch is not null ? null
-            : index == 0 ? first
-            : team.m_PlayerList.Find(player => player != first);
+        return isNear ? m_DefTeam.m_PlayerList.OrderByDescending(IsLocalPlayer).ElementAtOrDefault(index)
+            : Plan.TagMatch is null ? FromLeft(m_DefTeam.GetOpponentTeam()).ElementAtOrDefault(index)
+            : null;
     }
 
     /// <summary>A side's players from left to right. The opponents look towards the player, so their leader is on the right.</summary>
