@@ -57,18 +57,8 @@ public sealed partial class Scene_Battle
             Relay.NoteAbsence(absentees.Where(person => !_exchange.HasLeft(person)));
             var battle = AppManager.GameData.Battle;
             battle.Missing = absentees;
-            var log = new BattleInfoStage
-            {
-                m_RoomName = Relay.Client!.Room!.Name,
-                m_GameStartTime = AppDateTime.GetNowToString(),
-                m_BattleType = battle.Room.m_BattleType,
-            };
-            new SERVER_TASK_BATTLE_CALL_OFF(GameData.UserID, log.m_BattleType, log.m_RoomName).Request();
-            new SERVER_TASK_BATTLE_LOG(JsonConvert.SerializeObject(log)).Request();
+            CallOff(battle.Room.m_BattleType, Relay.Client!.Room!.Name);
             Relay.Disconnect();
-
-            // The server may have taken the battle's price.
-            AppManager.GameData.UserData_Dirty = true;
             AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Matching), loadingInfo: true);
             var reason = absentees.Length == 0 ? "mesCom_LineLost"
                 : battle.Room.m_BattleType.IsFriendBattle() ? "mesCom_FriendGone"
@@ -77,6 +67,15 @@ public sealed partial class Scene_Battle
         }
 
         return _hasMatchingFailed;
+    }
+
+    /// <summary>Tells the server. As it may have taken the battle's price, the player's data is asked for again.</summary>
+    private static void CallOff(eBattleType type, string room)
+    {
+        new SERVER_TASK_BATTLE_CALL_OFF(GameData.UserID, type, room).Request();
+        var log = new BattleInfoStage { m_RoomName = room, m_GameStartTime = AppDateTime.GetNowToString(), m_BattleType = type };
+        new SERVER_TASK_BATTLE_LOG(JsonConvert.SerializeObject(log)).Request();
+        AppManager.GameData.UserData_Dirty = true;
     }
 
     private void ListenToRoom()
