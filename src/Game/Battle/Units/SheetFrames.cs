@@ -65,6 +65,11 @@ public static class SheetFrames
     /// <summary>Includes the empty border that the sheet leaves out.</summary>
     public static float HeightOf(Sprite sprite) => sprite.FullSize.Y / sprite.PixelsPerUnit;
 
+    /// <summary>How high the frame of a walk is above the ground. Flyers don't hop.</summary>
+    public static float HopOf(M_UNIT_ANIM row, int frame) => row.m_WalkOffset.Length == row.m_Walk.Length && row.m_FloatingHeight <= 0
+        ? row.m_WalkOffset.ElementAtOrDefault(frame) * Hundredth
+        : 0;
+
     /// <param name="times">Duration of each frame in hundredths of a second.</param>
     public static float Length(int[] times)
     {

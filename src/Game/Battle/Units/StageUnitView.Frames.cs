@@ -103,8 +103,7 @@ public sealed partial class StageUnitView
         }
 
         var frame = SheetFrames.FrameAt(_unitAnim.m_Walk, _animTimer);
-        var hops = _unitAnim.m_WalkOffset.Length == _unitAnim.m_Walk.Length && _unitAnim.m_FloatingHeight <= 0;
-        ShowFrame(_spritesWalk, frame, _unitAnim.m_Anchor_Walk, hops ? _unitAnim.m_WalkOffset.ElementAtOrDefault(frame) * Hundredth : 0);
+        ShowFrame(_spritesWalk, frame, _unitAnim.m_Anchor_Walk, SheetFrames.HopOf(_unitAnim, frame));
         PlayStep(frame);
     }
 

@@ -114,8 +114,7 @@ public sealed class Battle_TestUnitAnim : Component
         var row = SheetFrames.OnSide(SheetFrames.RowOf(MathF.Abs(_rotate)), _rotate);
         (m_Picture.Sprite, m_Picture.FlipX) = SheetFrames.Find(sheet, frame, row);
 
-        var hops = !_attack && !Floats && _unitAnim.m_WalkOffset.Length == _unitAnim.m_Walk.Length;
-        var hop = hops ? _unitAnim.m_WalkOffset.ElementAtOrDefault(frame) * Hundredth : 0;
+        var hop = _attack ? 0 : SheetFrames.HopOf(_unitAnim, frame);
         m_Picture.Node.LocalPosition = new Vector3(0, SheetFrames.MiddleOver(m_Picture.Sprite, SheetFrames.AnchorOf(sheet, anchor)) + hop, 0);
         if (!Floats)
         {

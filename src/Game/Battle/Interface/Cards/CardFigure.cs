@@ -38,12 +38,11 @@ public sealed class CardFigure : Component
         var animation = M_UNIT_ANIM_DICT.Instance.Find(unitID) ?? new M_UNIT_ANIM();
         var sprite = m_Picture.Sprite = frames[LooksUp];
         var size = SheetFrames.ScaleOf(frames, row);
-        var height = sprite.FullSize.Y / sprite.PixelsPerUnit;
         m_Size.LocalScale = new Vector3(size, size, 1);
         var lift = MathF.Max(animation.m_FloatingHeight, 0);
         m_Size.LocalPosition = new Vector3(0, lift, 0);
-        Head = lift + (size * height * Hundredth * (animation.m_Anchor_Walk - animation.m_Anchor_Head));
+        Head = lift + (size * SheetFrames.HeightOf(sprite) * Hundredth * (animation.m_Anchor_Walk - animation.m_Anchor_Head));
         var hop = lift > 0 ? 0 : animation.m_WalkOffset.ElementAtOrDefault(0) * Hundredth;
-        m_Picture.Node.LocalPosition = new Vector3(0, (animation.m_Anchor_Walk * Hundredth - 0.5f) * height + hop, 0);
+        m_Picture.Node.LocalPosition = new Vector3(0, SheetFrames.MiddleOver(sprite, animation.m_Anchor_Walk) + hop, 0);
     }
 }
