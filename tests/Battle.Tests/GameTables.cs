@@ -4,8 +4,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Battle.Tests;
 
 /// <summary>
-/// Loads the game's own tables before any test runs, and a unit that can be called. Another one that turns into it can't turn back. Battles
-/// only read them, so all tests share them.
+/// Loads the game's own tables before any test runs, and a unit that others can call or turn into, but not back from. Battles only read them,
+/// so all tests share them.
 /// </summary>
 internal static class GameTables
 {

@@ -89,7 +89,7 @@ public sealed partial class Scene_Battle
         s_LastReport = report;
         TaskBattleResultRequest(report, OpponentID, Companions());
 
-        // Only now it also says which episode or contest it is about.
+        // The one kept so far doesn't say which episode or contest it is about.
         UnansweredReport.Keep(report);
         ReportForComputers(OpponentID);
         Run(SaveReplay());
