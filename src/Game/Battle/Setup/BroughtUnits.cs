@@ -65,5 +65,5 @@ public sealed class BroughtUnits(RelayMember[] people, UnitInfo[] lent, Func<int
         ? owned.Find(own => own.m_UnitID == unit.ID) is { } own
             && IsAtLevel(unit, commonLevel(unit.ID)
                 ?? new UnitInfo { ID = own.m_UnitID, CLASS_LV = own.m_ClassID, LV = own.m_Level, SKILL_LV = own.m_Skill })
-        : IsAtLevel(unit, commonLevel(unit.ID) ?? BattleDeck.Level(unit.Data));
+        : commonLevel(unit.ID) is not { } common || IsAtLevel(unit, common);
 }
