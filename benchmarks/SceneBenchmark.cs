@@ -82,7 +82,7 @@ internal static class SceneBenchmark
 
     private static void Open(OfflineGame game)
     {
-        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((name, fallback) => name == "play" ? "auto" : fallback));
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make("play=auto"));
         game.Open("Battle");
     }
 

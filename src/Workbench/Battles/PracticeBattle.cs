@@ -14,6 +14,9 @@ public static class PracticeBattle
     private const string OwnUnits = "1,3,5,10,17,37,30,23,20,49,71";
     private const string OpposingUnits = "1,3,5,25,18,21,45,19,24,27,70";
 
+    /// <param name="options">Each is name=value; the other overload lists them.</param>
+    public static BattlePlan Make(params string[] options) => Make(new DevOptions(options).Get);
+
     /// <param name="option">
     /// Returns options, given a default: seed=7, stage=2, level=0.8 (the computer's skill), play=auto (it plays both sides), side=back,
     /// type=ARENA (as if it were another kind of battle; in FREE_MULTI two play on each side), story=1-5 (the opponents of an episode),

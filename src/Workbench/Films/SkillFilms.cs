@@ -84,7 +84,7 @@ public static class SkillFilms
 
     private static byte[] Record(OfflineGame game, int unit)
     {
-        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((name, fallback) => name == "level" ? "0" : fallback));
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make("level=0"));
         game.Open(nameof(AppManager.eScene.Battle));
         var scene = Scene_Battle.Instance;
         game.Until(() => scene.m_State >= Scene_Battle.eState.MAIN, "the battle to begin");

@@ -126,7 +126,7 @@ public sealed class CourseTests : OfflineGameTests
     public void A_result_without_an_answer_is_kept_with_its_episode()
     {
         RecordContext.SendTask = static _ => true;
-        Begin(Story("story=1-5") with { RoomName = "room" });
+        Begin(Practice("story=1-5") with { RoomName = "room" });
         Scene.Context.SetResultWinner(eFieldSide.FRONT);
         Until(() => Scene.m_TaskBattleResult is not null);
         Run(0.1);
@@ -138,7 +138,7 @@ public sealed class CourseTests : OfflineGameTests
     public void A_reward_for_a_lost_episode_is_shown()
     {
         AnswerReports("""{"m_mainRewardData":[{"m_ApplyType":10,"m_ApplyID":30,"m_ApplyNum":93}]}""");
-        Begin(Story("story=1-1") with { RoomName = "room" });
+        Begin(Practice("story=1-1") with { RoomName = "room" });
         Scene.Context.SetResultWinner(eFieldSide.BACK);
         Until(Scene_Battle.eState.RESULT_WAIT);
         Tap();
@@ -213,7 +213,7 @@ public sealed class CourseTests : OfflineGameTests
     [InlineData("story=1-1", GameData.eBattleResult.LOSE, "mesBattle_TimeUp_Unbeaten")]
     public void When_time_runs_out_the_result_says_why(string options, GameData.eBattleResult result, string reason)
     {
-        Begin(Story(options));
+        Begin(Practice(options));
         Scene.Context.JudgeTimeUp();
         _game.Frames(5);
         Assert.True(Scene.m_Node_Chat.FindDeep("Finish").Active);
@@ -227,7 +227,7 @@ public sealed class CourseTests : OfflineGameTests
     [InlineData(eFieldSide.FRONT, "mesBattle_Partners_Lost")]
     public void Partners_see_that_two_kings_have_fallen(eFieldSide losers, string reason)
     {
-        Begin(Story("type=FREE_MULTI"));
+        Begin(Practice("type=FREE_MULTI"));
         Scene.Context.TeamOf(losers).m_PlayerList.ForEach(player => player.GetKing().Kill());
         Until(Scene_Battle.eState.RESULT_WAIT);
 
@@ -243,7 +243,7 @@ public sealed class CourseTests : OfflineGameTests
     [InlineData("story=3-3", true, "mesBattle_BossDown")]
     public void Only_kings_fall_as_kings(string options, bool bothFall, string reason)
     {
-        Begin(Story(options));
+        Begin(Practice(options));
         Scene.Context.BackTeam.GetTeamLeader().GetKingOrBoss().Kill();
         if (bothFall)
         {
@@ -259,7 +259,7 @@ public sealed class CourseTests : OfflineGameTests
     [Fact]
     public void After_beating_a_boss_partners_see_it_with_its_healer_and_guard()
     {
-        Begin(Story("chance=2"));
+        Begin(Practice("chance=2"));
         Scene.Context.BackTeam.GetTeamLeader().GetKingOrBoss().Kill();
         Until(Scene_Battle.eState.RESULT_WAIT);
 
@@ -278,7 +278,7 @@ public sealed class CourseTests : OfflineGameTests
     [InlineData("chance=2")]
     public void Partners_kings_show_their_names(string options)
     {
-        Begin(Story(options));
+        Begin(Practice(options));
         _game.Frames(300);
 
         var views = Scene.m_DefTeam.m_PlayerList.ConvertAll(player => Scene.m_UnitViews.Find(player.GetKing()));
@@ -370,7 +370,7 @@ public sealed class CourseTests : OfflineGameTests
     [Fact]
     public void A_battle_against_the_computer_doesnt_go_on_while_the_program_hangs()
     {
-        Begin(Story(""));
+        Begin(Practice(""));
         var left = Scene.Context.GetDispTime();
         _game.World.Frame(20);
         _game.World.EndFrame();
@@ -431,9 +431,9 @@ public sealed class CourseTests : OfflineGameTests
     /// <summary>Plays a battle on the screen until its result is settled, and the same battle in parallel without a scene.</summary>
     private BattleShadow Shadow(string options, double frame, bool drawn)
     {
-        AppManager.GameData.Battle = new ChosenBattle(Story(options));
+        AppManager.GameData.Battle = new ChosenBattle(Practice(options));
         _game.Open(nameof(AppManager.eScene.Battle));
-        var shadow = new BattleShadow(Scene.Context, Story(options));
+        var shadow = new BattleShadow(Scene.Context, Practice(options));
         Scene.m_SimpleSyncManager.RegisterISimpleSyncBehaviour(shadow);
         for (var i = 0; Scene.Context.Phase != eBattlePhase.Over; i++)
         {
@@ -449,8 +449,7 @@ public sealed class CourseTests : OfflineGameTests
         return shadow;
     }
 
-    private static BattlePlan Story(string options) => PracticeBattle.Make((name, fallback) =>
-        name == "play" ? "auto" : options.StartsWith(name + "=", StringComparison.Ordinal) ? options[(name.Length + 1)..] : fallback);
+    private static BattlePlan Practice(string options) => PracticeBattle.Make("play=auto", options);
 
     private void Begin(BattlePlan plan)
     {

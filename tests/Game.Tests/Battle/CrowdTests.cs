@@ -12,7 +12,7 @@ public sealed class CrowdTests : OfflineGameTests
 
     public CrowdTests()
     {
-        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((_, fallback) => fallback));
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make());
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(() => Scene.Context.IsBattle);
     }
@@ -70,8 +70,7 @@ public sealed class CrowdTests : OfflineGameTests
     [Fact]
     public void Hit_points_of_kings_standing_together_stay_readable()
     {
-        AppManager.GameData.Battle = new ChosenBattle(
-            PracticeBattle.Make((name, fallback) => name == "type" ? nameof(eBattleType.FREE_MULTI) : fallback));
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make("type=FREE_MULTI"));
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(() => Scene.Context.IsBattle);
         var kings = Scene.Context.Players.Where(player => Scene.IsOwnSide(player.m_BattleUnitList[0]))

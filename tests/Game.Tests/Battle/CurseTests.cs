@@ -8,7 +8,7 @@ public sealed class CurseTests : OfflineGameTests
     [Fact]
     public void A_cursed_unit_shows_its_remaining_seconds()
     {
-        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((name, fallback) => name == "story" ? "1-5" : fallback));
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make("story=1-5"));
         _game.Open(nameof(AppManager.eScene.Battle));
         var scene = Scene_Battle.Instance;
         Until(() => scene.m_State == Scene_Battle.eState.MAIN && !scene.m_SimpleSyncManager.IsPaused());

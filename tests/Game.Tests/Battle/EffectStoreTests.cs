@@ -9,7 +9,7 @@ public sealed class EffectStoreTests : OfflineGameTests
 {
     public EffectStoreTests()
     {
-        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((_, fallback) => fallback));
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make());
         _game.Open(nameof(AppManager.eScene.Battle));
     }
 

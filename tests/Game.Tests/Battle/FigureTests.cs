@@ -13,7 +13,7 @@ public sealed class FigureTests : OfflineGameTests
 
     public FigureTests()
     {
-        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((_, fallback) => fallback));
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make());
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
         _walker = Scene.m_MyPlayer.CmdAddStageUnit(AppManager.GameData.MakeUnitInfo(10), new Vec2(0, -3));

@@ -58,7 +58,7 @@ public sealed class OpponentTests : OfflineGameTests
     [Fact]
     public void A_story_shows_required_and_fallen_leaders()
     {
-        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((name, fallback) => name == "story" ? "1-1" : fallback));
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make("story=1-1"));
         _game.Open(nameof(AppManager.eScene.Battle));
         var opponent = Scene_Battle.Instance.Plan.Seats[1];
         var foes = Scene_Battle.Instance.m_Node_Info.Node.GetBelow<StoryCounter>().m_Foes;
@@ -80,5 +80,5 @@ public sealed class OpponentTests : OfflineGameTests
         Assert.Equal(["Marigold", "Clover"], kings.Select(king => Scene_Battle.Instance.m_UnitViews.Find(king).m_LevelName.Text));
     }
 
-    private static BattlePlan Plan(string type) => PracticeBattle.Make((name, fallback) => name == "type" ? type : fallback);
+    private static BattlePlan Plan(string type) => PracticeBattle.Make($"type={type}");
 }

@@ -43,18 +43,12 @@ public sealed class PartnersTests : OfflineGameTests
     [Fact]
     public void Spectators_read_the_name_of_a_boss_above_its_cards()
     {
-        new BattleNextDoor(_game, PracticeBattle.Make((name, fallback) => name == "chance" ? "2" : fallback)).Visit(_game, seconds: 1);
+        new BattleNextDoor(_game, PracticeBattle.Make("chance=2")).Visit(_game, seconds: 1);
         var deck = Assert.Single(Scene.Node.AllBelow<WatchDeck>(), deck => !deck.m_IsNear && deck.Node.Active);
         Assert.Equal("Rubble", deck.m_Mark.m_Name.Text);
     }
 
-    private static BattlePlan Plan(string play) => PracticeBattle.Make((name, fallback) => name switch
-    {
-        "play" => play,
-        "type" => "FREE_MULTI",
-        "replay" => "yes",
-        _ => fallback,
-    });
+    private static BattlePlan Plan(string play) => PracticeBattle.Make($"play={play}", "type=FREE_MULTI", "replay=yes");
 
     private static string NameOf(Battle_Player player) => Scene.Plan.Seats[player.m_PlayerNo].Name;
 }

@@ -10,10 +10,10 @@ public sealed class ReplayTests : OfflineGameTests
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
     [Theory]
-    [InlineData("", false)]
-    [InlineData("1", false)]
-    [InlineData("2", true)]
-    public void A_replay_matches_the_battle_after_every_tick_and_only_announces_bosses(string chance, bool announces)
+    [InlineData(0, false)]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void A_replay_matches_the_battle_after_every_tick_and_only_announces_bosses(int chance, bool announces)
     {
         AppManager.GameData.Battle = new ChosenBattle(Duel(chance));
         _game.Open(nameof(AppManager.eScene.Battle));
@@ -80,7 +80,7 @@ public sealed class ReplayTests : OfflineGameTests
     [Fact]
     public void A_recording_that_is_damaged_or_out_of_date_is_refused()
     {
-        AppManager.GameData.Battle = new ChosenBattle(Duel("2"));
+        AppManager.GameData.Battle = new ChosenBattle(Duel(2));
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
         var text = Recording();
@@ -137,14 +137,7 @@ public sealed class ReplayTests : OfflineGameTests
 
     private static string Recording() => ReplayUtils.SaveRecordString(Scene.Plan, Scene.m_SimpleSyncManager.GetSaveRecord());
 
-    private static BattlePlan Duel(string chance = "") => PracticeBattle.Make((name, fallback) => name switch
-    {
-        "play" => "auto",
-        "type" => "ARENA",
-        "replay" => "yes",
-        "chance" when chance.Length > 0 => chance,
-        _ => fallback,
-    });
+    private static BattlePlan Duel(int chance = 0) => PracticeBattle.Make("play=auto", "type=ARENA", "replay=yes", $"chance={chance}");
 
     /// <summary>The state of a battle after the tick that decides it.</summary>
     private DecidedBattle End()

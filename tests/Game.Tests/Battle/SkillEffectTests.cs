@@ -55,7 +55,7 @@ public sealed class SkillEffectTests : OfflineGameTests
     /// <summary>The player's king casts a skill two steps to the right.</summary>
     private Battle_StageUnit CastWith(params EffectInfo[] effects)
     {
-        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((_, fallback) => fallback));
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make());
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(() => Scene.Context.IsBattle);
         M_SKILL_DATA_DICT.Instance.Get(SkillType.ATTACK_ACCUM_FIRE).m_StartEffect = effects;

@@ -146,7 +146,7 @@ public sealed class SpeechTests : OfflineGameTests
 
     private void Open()
     {
-        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((name, fallback) => name == "story" ? "1-1" : fallback));
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make("story=1-1"));
         _game.Open(nameof(AppManager.eScene.Battle));
     }
 }

@@ -14,7 +14,7 @@ public sealed class WatchingTests : OfflineGameTests
     [Fact]
     public void A_late_spectator_sees_the_battle_to_its_end()
     {
-        var battle = new BattleNextDoor(_game, PracticeBattle.Make((name, fallback) => name == "type" ? "ARENA" : fallback));
+        var battle = new BattleNextDoor(_game, PracticeBattle.Make("type=ARENA"));
         battle.Visit(_game, seconds: 20);
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesCom_ProgressStatus"), AppManager.Instance.m_Text_Message.Node.Get<Label>().Text);
         Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
@@ -51,7 +51,7 @@ public sealed class WatchingTests : OfflineGameTests
     [Fact]
     public void A_late_spectator_isnt_told_of_a_time_that_has_passed()
     {
-        var battle = new BattleNextDoor(_game, PracticeBattle.Make((name, fallback) => name == "type" ? "ARENA" : fallback));
+        var battle = new BattleNextDoor(_game, PracticeBattle.Make("type=ARENA"));
         battle.Context.Players.ForEach(player => player.m_AIStop = true);
         battle.Visit(_game, seconds: 130);
         Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
@@ -63,7 +63,7 @@ public sealed class WatchingTests : OfflineGameTests
     [Fact]
     public void A_late_spectator_finds_the_battle_as_it_is()
     {
-        var battle = new BattleNextDoor(_game, PracticeBattle.Make((name, fallback) => name == "type" ? "ARENA" : fallback));
+        var battle = new BattleNextDoor(_game, PracticeBattle.Make("type=ARENA"));
         Until(() => battle.Context.Players.Exists(player => player.IsJobTitleDead(eJobTitle.HEALER)));
         battle.Visit(_game, seconds: battle.Context.SyncGetTimer() + 3);
         Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
@@ -91,7 +91,7 @@ public sealed class WatchingTests : OfflineGameTests
     [Fact]
     public void The_question_whether_to_stop_watching_ends_with_the_battle()
     {
-        var battle = new BattleNextDoor(_game, PracticeBattle.Make((name, fallback) => name == "type" ? "ARENA" : fallback));
+        var battle = new BattleNextDoor(_game, PracticeBattle.Make("type=ARENA"));
         battle.Visit(_game, seconds: 1);
         Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
         Run(1);
@@ -106,7 +106,7 @@ public sealed class WatchingTests : OfflineGameTests
     [Fact]
     public void Players_avoided_as_opponents_can_be_watched()
     {
-        var battle = new BattleNextDoor(_game, PracticeBattle.Make((name, fallback) => name == "type" ? "ARENA" : fallback));
+        var battle = new BattleNextDoor(_game, PracticeBattle.Make("type=ARENA"));
         RelayMember[] absentee = [new() { UserID = BattleNextDoor.UserID }];
         AppManager.GetConnectManager.NoteAbsence(absentee);
         AppManager.GetConnectManager.NoteAbsence(absentee);

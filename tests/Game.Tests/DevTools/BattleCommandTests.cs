@@ -111,8 +111,7 @@ public sealed class BattleCommandTests : OfflineGameTests
     [Fact]
     public void A_replay_includes_debug_commands()
     {
-        AppManager.GameData.Battle = new ChosenBattle(
-            PracticeBattle.Make((name, fallback) => name switch { "type" => "ARENA", "replay" => "1", _ => fallback }));
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make("type=ARENA", "replay=1"));
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
         Scene.DebugCommand(eDebugCommand.HURT);
@@ -154,7 +153,7 @@ public sealed class BattleCommandTests : OfflineGameTests
 
     private void OpenBattle()
     {
-        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((_, fallback) => fallback));
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make());
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
     }

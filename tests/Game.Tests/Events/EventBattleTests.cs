@@ -69,7 +69,7 @@ public sealed class EventBattleTests : OfflineGameTests
         var cards = Scene.m_Node_Chat.FindDeep("rental").AllBelow<Menu_IconCommon>().Count(card => card.Node.ActiveInTree);
         Assert.Equal((2, Scene.Plan.Seats[0].Units.Count - 3), (Scene.Plan.Helpers, cards));
 
-        new BattleNextDoor(_game, PracticeBattle.Make((name, fallback) => name == "type" ? "LIMITED_EVENT" : fallback)).Visit(_game, seconds: 1);
+        new BattleNextDoor(_game, PracticeBattle.Make("type=LIMITED_EVENT")).Visit(_game, seconds: 1);
         Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
     }
 

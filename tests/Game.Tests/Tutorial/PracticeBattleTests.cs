@@ -233,7 +233,7 @@ public sealed class PracticeBattleTests : OfflineGameTests
 
     private void Begin(int lesson)
     {
-        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((name, fallback) => name == "lesson" ? $"{lesson}" : fallback));
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make($"lesson={lesson}"));
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
     }
