@@ -106,9 +106,7 @@ public sealed class LoginSheetTests : OfflineGameTests
             {"m_LoginBonusList":[{"m_M_GIFT":{"m_GiftID":1,"m_StartDatetime":"2026-01-01 00:00:00","m_ApplyTypeJson":"[10,10,10,10,10,10,10,10,10]",
             "m_ApplyIDJson":"[30,30,30,30,30,30,30,30,30]","m_ApplyNumJson":"[1,2,3,4,5,6,7,8,9]"},"m_T_BLOCK":{"m_Reference":7,"m_Value":8}}]}
             """);
-        Home.PopLoginBonusWindow();
-        Until(() => Home.GetPopupNode().FindBelow<Menu_LoginBonusCommon>() is not null);
-        var sheet = Home.GetPopupNode().FindBelow<Menu_LoginBonusCommon>();
+        var sheet = OpenSheet();
         Until(() => sheet.m_Animator.GetBool("shown"));
         Assert.Equal(["x8", "x9"], sheet.m_BonusNode.Where(day => day.Node.Active).Select(day => day.m_Num.Text));
         Assert.Equal([1, 3], sheet.m_BonusNode.Take(2).Select(day => day.m_Animator.GetInt("type")));
@@ -122,9 +120,7 @@ public sealed class LoginSheetTests : OfflineGameTests
             {"m_LoginBonusList":[{"m_M_GIFT":{"m_GiftID":1,"m_StartDatetime":"2026-01-01 00:00:00","m_ApplyTypeJson":"[200]",
             "m_ApplyIDJson":"[50000]","m_ApplyNumJson":"[1]"},"m_T_BLOCK":{"m_Value":1}}]}
             """);
-        Home.PopLoginBonusWindow();
-        Until(() => Home.GetPopupNode().FindBelow<Menu_LoginBonusCommon>() is not null);
-        var sheet = Home.GetPopupNode().FindBelow<Menu_LoginBonusCommon>();
+        var sheet = OpenSheet();
         Until(() => sheet.m_Animator.GetBool("shown"));
         Assert.True(sheet.m_BonusNode[0].m_Icon.m_Node_Item.Active);
         Assert.Equal("Bonus capsule x1", sheet.Node.AllBelow<Menu_LoginBonusItemWindow>().First(place => place.Node.Active).m_ItemName.Text);
@@ -135,9 +131,7 @@ public sealed class LoginSheetTests : OfflineGameTests
     {
         OpenHome();
         _game.ComeBackLater(24);
-        Home.PopLoginBonusWindow();
-        Until(() => Home.GetPopupNode().FindBelow<Menu_LoginBonusCommon>() is not null);
-        var sheet = Home.GetPopupNode().FindBelow<Menu_LoginBonusCommon>();
+        var sheet = OpenSheet();
         Until(() => sheet.m_Animator.GetBool("ready"));
         var day = OnScreen(sheet.m_BonusNode.Last(place => place.m_Icon.m_Node_Item.Active).m_Icon.Node.Position.AsVector2());
         Drag(day);
@@ -147,6 +141,13 @@ public sealed class LoginSheetTests : OfflineGameTests
         Drag(day);
         Assert.False(AppManager.GetHelpWindow.Active);
         Until(() => !sheet.IsAlive());
+    }
+
+    private Menu_LoginBonusCommon OpenSheet()
+    {
+        Home.PopLoginBonusWindow();
+        Until(() => Home.GetPopupNode().FindBelow<Menu_LoginBonusCommon>() is not null);
+        return Home.GetPopupNode().FindBelow<Menu_LoginBonusCommon>();
     }
 
     private static GIFT_DATA Gift(int before, int now) => new()

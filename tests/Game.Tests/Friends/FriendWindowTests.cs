@@ -44,10 +44,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     public void An_accepted_friend_appears_on_every_page(string data)
     {
         var window = OpenFriends();
-        var rules = AppManager.Server.Rules;
-        AppManager.Server.Rules = call => rules(call) is var answer && data is not null && call.GetValueOrDefault(AppConfigParam.MODE) == "Push"
-            ? answer with { Data = data }
-            : answer;
+        ChangeAnswers("Push", told => data ?? told);
         var friends = AppManager.UserData.m_FRIEND_INFO.m_NumFrined;
         Turn(window, List);
         _game.Tap("Lists/Tab_3");
@@ -66,11 +63,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     public void A_player_found_by_code_can_be_asked_at_once()
     {
         var window = OpenFriends();
-        Turn(window, Search);
-        var page = Page<Menu_FriendGroup_Find>(window);
-        page.m_InputText.Text = "NOBODY";
-        _game.Tap("Btn_Find");
-        Run(0.5);
+        var page = Find(window, "NOBODY");
         Assert.True(page.m_Text_NotFound.Active);
         Assert.False(page.m_SearchContent.Node.Active);
 
@@ -91,11 +84,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     public void A_player_found_with_an_unknown_relation_is_never_offered_a_request()
     {
         ChangeAnswers("Find", _ => """{"m_FindList":[{"m_T_FRIEND":{"m_ToUserID":9999999,"m_Status":9},"m_T_USER_PROFILE":{"m_UserID":9999999}}]}""");
-        var window = OpenFriends();
-        Turn(window, Search);
-        var page = Page<Menu_FriendGroup_Find>(window);
-        page.m_InputText.Text = "SOMEBODY";
-        _game.Tap("Btn_Find");
+        var page = Find(OpenFriends(), "SOMEBODY");
         Run(6);
         Assert.True(page.m_SearchContent.Node.Active);
         Assert.All(page.m_SearchContent.m_Node_List, buttons => Assert.False(buttons.Active));
@@ -106,16 +95,16 @@ public sealed class FriendWindowTests : OfflineGameTests
     public void Profiles_that_the_server_doesnt_have_are_requested_once()
     {
         ChangeAnswers("TimeLine", _ => """{"m_TimeLineList":[{"m_AutoID":9,"m_UserID":9999999,"m_Action":700}]}""");
-        var window = OpenFriends();
         var asked = 0;
         ChangeAnswers("Profile", data =>
         {
             asked++;
             return data;
         });
+        var window = OpenFriends();
         Run(20);
         Assert.NotEmpty(Bubbles(window));
-        Assert.Equal(0, asked);
+        Assert.Equal(1, asked);
     }
 
     [Fact]
@@ -145,18 +134,13 @@ public sealed class FriendWindowTests : OfflineGameTests
     public void A_player_found_who_accepts_the_request_is_shown_as_a_friend()
     {
         var hasAccepted = false;
-        var rules = AppManager.Server.Rules;
-        AppManager.Server.Rules = call => rules(call) is var answer && hasAccepted && call.GetValueOrDefault(AppConfigParam.MODE) == "List"
-            ? answer with { Data = answer.Data.Replace("m_ApplyingList", "m_FriendList").Replace("\"m_Status\":2", "\"m_Status\":3") }
-            : answer;
+        ChangeAnswers("List", friends => hasAccepted
+            ? friends.Replace("m_ApplyingList", "m_FriendList").Replace("\"m_Status\":2", "\"m_Status\":3")
+            : friends);
         var window = OpenFriends();
         var asked = window.Circle.InOrder(FriendCircle.eTAB_LIST.APPLYING, FriendCircle.eSort.TIME_STAMP).First().m_T_FRIEND.m_ToUserID;
         var profile = JObject.Parse(_game.Ask("UserProfile/Profile", [new(AppConfigParam.ID, $"{asked}")]).Data);
-        Turn(window, Search);
-        var page = Page<Menu_FriendGroup_Find>(window);
-        page.m_InputText.Text = (string)profile["m_ProfileUser"]!["m_UserCode"];
-        _game.Tap("Btn_Find");
-        Run(0.5);
+        var page = Find(window, (string)profile["m_ProfileUser"]!["m_UserCode"]);
         Assert.Equal("Applying", page.m_SearchContent.m_Node_List.Single(buttons => buttons.Active).Name);
 
         hasAccepted = true;
@@ -199,7 +183,6 @@ public sealed class FriendWindowTests : OfflineGameTests
     {
         const int found = 20;
         var window = OpenFriends();
-        Turn(window, Search);
         var asked = "";
         var rules = AppManager.Server.Rules;
         AppManager.Server.Rules = call =>
@@ -210,9 +193,7 @@ public sealed class FriendWindowTests : OfflineGameTests
                 ? answer with { Data = $$$"""{"m_FindList":[{"m_T_USER_PROFILE":{"m_UserID":{{{found}}}}}]}""" }
                 : answer;
         };
-        Page<Menu_FriendGroup_Find>(window).m_InputText.Text = "SOMEBODY";
-        _game.Tap("Btn_Find");
-        Run(0.5);
+        Find(window, "SOMEBODY");
         _game.Tap("Btn_Who");
         Run(1);
         _game.Tap("PROFILE");
@@ -363,10 +344,7 @@ public sealed class FriendWindowTests : OfflineGameTests
             M_MESSAGE_MULTI_DICT.UI.GetDictionary().Remove("mesFriend_ItemRequest_error_04");
         }
 
-        var rules = AppManager.Server.Rules;
-        AppManager.Server.Rules = call => rules(call) is var answer && call.GetValueOrDefault(AppConfigParam.MODE) == "Donation"
-            ? answer with { Data = """{"m_state":2}""" }
-            : answer;
+        ChangeAnswers("Donation", _ => """{"m_state":2}""");
         Bubble(window, "Wanted: Melee chip!").Click_ButtonR();
         Run(1);
         _game.Tap("Btn_Yes");
@@ -576,6 +554,16 @@ public sealed class FriendWindowTests : OfflineGameTests
     {
         window.m_TabMain.Turn(page);
         Run(1);
+    }
+
+    private Menu_FriendGroup_Find Find(Menu_FriendWindow window, string code)
+    {
+        Turn(window, Search);
+        var page = Page<Menu_FriendGroup_Find>(window);
+        page.m_InputText.Text = code;
+        _game.Tap("Btn_Find");
+        Run(0.5);
+        return page;
     }
 
     private void Choose(Menu_FriendGroup_TimeLine page, string filter)
