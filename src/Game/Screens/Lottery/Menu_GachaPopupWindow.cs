@@ -37,9 +37,6 @@ public sealed class Menu_GachaPopupWindow : Component
 
     private M_GACHA Row => _gachaDetail.m_GachaData.m_M_GACHA;
 
-    /// <summary>Without cards, a lottery with stamps shows its units like the others.</summary>
-    private bool HasCards => Row.m_GachaType == M_GACHA.eType.STAMP && _gachaDetail.m_GachaStamp.Count > 0;
-
     public void Setup(Menu_Gacha face, GACHA_DETAIL lottery)
     {
         _menuGacha = face;
@@ -47,9 +44,10 @@ public sealed class Menu_GachaPopupWindow : Component
         m_Shell.Setup(Row.m_GachaID);
         ShowKind();
         m_Node_Info.Active = Row.m_GachaType is M_GACHA.eType.PICKUP or M_GACHA.eType.PLAYOUT or M_GACHA.eType.STAMP;
-        m_Normal.Node.Active = !HasCards;
-        m_Stamp.Node.Active = HasCards;
-        if (!HasCards)
+        var hasCards = StampCards.Has(lottery);
+        m_Normal.Node.Active = !hasCards;
+        m_Stamp.Node.Active = hasCards;
+        if (!hasCards)
         {
             m_Normal.Setup(PickupUnits.Of(lottery));
         }
@@ -166,7 +164,7 @@ public sealed class Menu_GachaPopupWindow : Component
 
     private void UpdateGachaData()
     {
-        if (HasCards)
+        if (StampCards.Has(_gachaDetail))
         {
             m_Stamp.Setup(_gachaDetail);
         }

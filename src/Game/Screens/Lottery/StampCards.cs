@@ -5,6 +5,10 @@ namespace Quillmoor.Game;
 /// <summary>The player's progress on the stamp cards of a lottery.</summary>
 public static class StampCards
 {
+    /// <summary>Whether draws are stamped on cards. A lottery for stamps without cards is like the others.</summary>
+    public static bool Has(GACHA_DETAIL lottery) =>
+        lottery.m_GachaData.m_M_GACHA.m_GachaType == M_GACHA.eType.STAMP && lottery.m_GachaStamp.Count > 0;
+
     /// <summary>The last card is followed by the first one.</summary>
     public static int CurrentNumber(GACHA_DATA lottery, int cards) => (lottery.m_T_BLOCK?.m_Step ?? 0) % cards;
 

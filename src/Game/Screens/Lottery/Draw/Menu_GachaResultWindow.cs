@@ -111,7 +111,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
         m_Reveals.m_Stage.DestroyChildren();
         PostEffect.Enabled = AppPlayerPrefs.Data.m_Option_PostEffect;
         yield return m_Result.Play(rewards);
-        if (Row.m_GachaType == M_GACHA.eType.STAMP && _gachaDetail.m_GachaStamp.Count > 0)
+        if (StampCards.Has(_gachaDetail))
         {
             yield return m_StampResult.Play(_gachaDetail.m_GachaData, _gachaDetail.m_GachaStamp, _serverTask.m_StampList);
         }
