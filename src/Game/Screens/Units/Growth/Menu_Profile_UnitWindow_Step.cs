@@ -16,6 +16,17 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
 
     private const float FlightPace = 2.2f;
 
+    /// <summary>The texts of each kind of step, and its name in the request.</summary>
+    private static readonly Dictionary<Menu_Profile_UnitWindow.eStepType, (string Title, string Button, string Reward, string Command)> Kinds = new()
+    {
+        [Menu_Profile_UnitWindow.eStepType.LIMIT_UP] =
+            ("messCstatus_StepupLimitUp", "btnCstatus_LimitUp", "btnCstatus_Classup_Reward", "ClassUp"),
+        [Menu_Profile_UnitWindow.eStepType.LEVEL_UP] =
+            ("messCstatus_StepupLevelUp", "btnCstatus_Levelup", "btnCstatus_Levelup_Reward", "LevelUp"),
+        [Menu_Profile_UnitWindow.eStepType.SKILL_UP] =
+            ("messCstatus_StepupSkillUp", "btnCstatus_SkillUp", "btnCstatus_Skillup_Reward", "SkillUp"),
+    };
+
     public Label m_TextTitle;
     public Picture m_PhotoPict;
 
@@ -54,7 +65,6 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
     private readonly List<Menu_Profile_UnitStepup> _changes = [];
     private M_UNIT_PROFILE _unitProfile;
     private Menu_Profile_UnitWindow.eStepType _stepType;
-    private string _growLabel;
     private int _unitID;
     private GrowthStep _step;
     private bool _isLevelMax;
@@ -78,27 +88,14 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
 
     public eDemo m_DemoStep { get; private set; }
 
-    private string KindText => _stepType switch
-    {
-        Menu_Profile_UnitWindow.eStepType.LIMIT_UP => "Classup",
-        Menu_Profile_UnitWindow.eStepType.LEVEL_UP => "Levelup",
-        _ => "Skillup",
-    };
-
     /// <param name="unitId">A unit that the player owns.</param>
     public void Setup(int unitId, M_UNIT_PROFILE profile, Menu_Profile_UnitWindow.eStepType type)
     {
         (_unitID, _unitProfile, _stepType) = (unitId, profile, type);
         m_PhotoPict.Sprite = AppManager.Resource.LoadUnitPict(unitId, 0);
-        (var title, _growLabel) = type switch
-        {
-            Menu_Profile_UnitWindow.eStepType.LIMIT_UP => ("messCstatus_StepupLimitUp", "btnCstatus_LimitUp"),
-            Menu_Profile_UnitWindow.eStepType.LEVEL_UP => ("messCstatus_StepupLevelUp", "btnCstatus_Levelup"),
-            _ => ("messCstatus_StepupSkillUp", "btnCstatus_SkillUp"),
-        };
-        m_TextTitle.Text = M_MESSAGE_MULTI_DICT.GetText(title);
+        m_TextTitle.Text = M_MESSAGE_MULTI_DICT.GetText(Kinds[type].Title);
         m_KingIcon.Sprite = AppManager.Resource.LoadItemIcon(ITEM_ID.KING_CHIP, 0);
-        m_KingText.Text = M_MESSAGE_MULTI_DICT.GetText($"btnCstatus_{KindText}_Reward");
+        m_KingText.Text = M_MESSAGE_MULTI_DICT.GetText(Kinds[type].Reward);
         ShowStep();
     }
 
@@ -209,7 +206,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
         m_KingObjectRoot.Active = _step.KingChips > 0;
         m_KingNum.Text = string.Create(CultureInfo.InvariantCulture, $"x{_step.KingChips}");
 
-        m_Btn_Ok_Text.Text = M_MESSAGE_MULTI_DICT.GetText(_growLabel);
+        m_Btn_Ok_Text.Text = M_MESSAGE_MULTI_DICT.GetText(Kinds[_stepType].Button);
         m_Btn_Ok.SetOpen(_step.CanPay);
         m_MaxCheckBox.Node.Active = _stepType != Menu_Profile_UnitWindow.eStepType.LIMIT_UP;
         m_MaxCheckBox.SetOpen(_step.CanPay);
@@ -237,14 +234,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
     private void Grow()
     {
         var call = new SERVER_TASK_UNIT_PROFILE(_unitID);
-        call.SetCoomand(
-            _stepType switch
-            {
-                Menu_Profile_UnitWindow.eStepType.LIMIT_UP => "ClassUp",
-                Menu_Profile_UnitWindow.eStepType.LEVEL_UP => "LevelUp",
-                _ => "SkillUp",
-            },
-            _step.Steps);
+        call.SetCoomand(Kinds[_stepType].Command, _step.Steps);
         Ask(call, Pay);
     }
 
