@@ -32,9 +32,7 @@ public sealed class AppTaskLoading : Component
 
     public void SetWifiLow(bool enable)
     {
-        // The player may have changed the language.
-        var label = m_Wifi_Low.GetBelow<MessageLabel>();
-        label.SetLabel(label.m_Label);
+        m_Wifi_Low.GetBelow<MessageLabel>().Refresh();
         m_Wifi_Low.Active = enable;
     }
 

@@ -15,8 +15,7 @@ public sealed class AppBackKeyUnable : Component
 
     public void SetDisp()
     {
-        // The player may have changed the language.
-        m_Label.SetLabel(m_Label.m_Label);
+        m_Label.Refresh();
         _startTime = Time.Now;
         m_Group.Opacity = 1;
         Node.Active = true;

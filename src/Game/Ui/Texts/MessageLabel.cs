@@ -18,6 +18,9 @@ public sealed partial class MessageLabel : Component
         SetText(M_MESSAGE_MULTI_DICT.GetText(key));
     }
 
+    /// <summary>Shows the initial key's text again: the player may have changed the language.</summary>
+    public void Refresh() => SetLabel(m_Label);
+
     public void SetText(string text)
     {
         _isFilled = true;
