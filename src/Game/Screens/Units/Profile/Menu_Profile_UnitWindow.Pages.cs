@@ -32,12 +32,7 @@ public sealed partial class Menu_Profile_UnitWindow
             || _unitProfile is { m_OpenPict_1_Level: > 0 } or { m_OpenPict_2_Level: > 0 } or { m_OpenPict_3_Level: > 0 });
 
     /// <summary>Lets the values scroll wherever a drag begins, and keeps flicks to the neighbouring units from counting as taps.</summary>
-    public void ClickDrag(PointerEvent what)
-    {
-        // Values that haven't been shown yet don't listen, and the flick would remain a tap.
-        m_StatusScrollView.Node.GetOrAdd<Taps>();
-        what.Dragged = m_StatusScrollView.Node;
-    }
+    public void ClickDrag(PointerEvent what) => what.Dragged = m_StatusScrollView.Node;
 
     /// <summary>Called for a tap on the unit's motto, which leads to its story.</summary>
     public void ClickInfoText()
