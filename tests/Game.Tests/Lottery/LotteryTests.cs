@@ -146,9 +146,9 @@ public sealed class LotteryTests : OfflineGameTests
         Until(() =>
         {
             result.ClickTap();
-            foreach (var icon in result.Node.AllBelow<Menu_GachaResultIcon>().Where(icon => icon.Node.GetBelow<Menu_IconCommon>().m_Node_Unit.ActiveInTree))
+            foreach (var icon in result.Node.AllBelow<Menu_GachaResultIcon>())
             {
-                frames[icon.Copy.Number - 1]++;
+                frames[icon.Copy.Number - 1] += icon.Node.GetBelow<Menu_IconCommon>().m_Node_Unit.ActiveInTree ? 1 : 0;
             }
 
             return !course.IsRunning;
