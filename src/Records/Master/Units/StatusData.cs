@@ -5,6 +5,9 @@ namespace Quillmoor.Records;
 /// <summary>One value of a unit that the screens show.</summary>
 public sealed class StatusData
 {
+    /// <summary>The numbers of the values that describe a unit called by this one.</summary>
+    public const int SummonedUnit = 46;
+    public const int SummonedLevel = 47;
     private const int SummonsByTap = 99;
 
     public int m_StatsuNo;
@@ -16,7 +19,7 @@ public sealed class StatusData
     public bool m_SkillGroupEnable;
 
     /// <summary>Whether the value describes a unit that this one calls.</summary>
-    public bool IsSummons => m_StatsuNo is 46 or 47 or SummonsByTap;
+    public bool IsSummons => m_StatsuNo is SummonedUnit or SummonedLevel or SummonsByTap;
 
     /// <summary>The member with the id of the called unit: that of the tap skill, unless the value names another one.</summary>
     private string SummonedBy => m_StatsuNo != SummonsByTap && m_StatsuStr.EndsWith("SubUnitID", StringComparison.Ordinal)

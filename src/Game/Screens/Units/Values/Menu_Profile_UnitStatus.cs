@@ -1,6 +1,7 @@
 using System.Globalization;
 using Quillmoor.Engine;
 using Quillmoor.Records;
+using static Quillmoor.Records.StatusData;
 
 namespace Quillmoor.Game;
 
@@ -10,8 +11,6 @@ public sealed class Menu_Profile_UnitStatus : Component
     /// <summary>The number of a value that isn't in any column, whatever name a table gives it.</summary>
     public const int AttackPerSecond = 53;
 
-    private const int SummonedUnit = 46;
-    private const int SummonedLevel = 47;
     private const string None = "----";
 
     /// <summary>Marks texts that show the value against kings instead of the plain one.</summary>
