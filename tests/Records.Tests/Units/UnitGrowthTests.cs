@@ -89,8 +89,8 @@ public class UnitGrowthTests
         var summoner = new UNIT_INFO();
         summoner.SetDataParam(new T_UNIT_DATA { m_UnitID = 7, m_ClassID = 2, m_Level = 20, m_Skill = 3 });
 
-        var sub = summoner.CreateSubUnitInfo();
-        var tapped = summoner.CreateSubUnitInfo("m_TapSkillSubUnitID");
+        var sub = summoner.CreateSubUnitInfo()!;
+        var tapped = summoner.CreateSubUnitInfo("m_TapSkillSubUnitID")!;
         var nested = sub.CreateCloneUnitInfo();
 
         Assert.Equal((8, 20, 2, 3, 7), (sub.ID, sub.Level, sub.Data.m_ClassID, sub.Data.m_Skill, sub.RootUnitID));

@@ -27,7 +27,7 @@ public sealed partial class Battle_Player
     }
 
     private UNIT_INFO SubUnitOf(UNIT_INFO info, int count, int subUnitID, string memberName) =>
-        count == 1 || subUnitID == 0 ? info : GetEntrySubUnit(subUnitID) ?? info.CreateSubUnitInfo(memberName);
+        count == 1 ? info : GetEntrySubUnit(subUnitID) ?? info.CreateSubUnitInfo(memberName) ?? info;
 
     /// <param name="firstID">The unit at the first position, if the unit's own row defines the formation.</param>
     private List<PutPosition> GetPutPosition(UNIT_INFO info, int count, int firstID, int subID)

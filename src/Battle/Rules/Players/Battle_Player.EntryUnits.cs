@@ -58,7 +58,5 @@ public sealed partial class Battle_Player
     }
 
     private static IEnumerable<UNIT_INFO> CalledBy(UNIT_INFO unit) =>
-        SubUnitMembers.Where(member => unit.ParamCalc.GetMemberValue_Int(member) != 0)
-            .Select(unit.CreateSubUnitInfo)
-            .DistinctBy(called => called.ID);
+        SubUnitMembers.Select(unit.CreateSubUnitInfo).OfType<UNIT_INFO>().DistinctBy(called => called.ID);
 }

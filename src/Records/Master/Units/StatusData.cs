@@ -32,9 +32,7 @@ public sealed class StatusData
 
     /// <summary>The called unit that the value describes; null if there is none.</summary>
     public UNIT_INFO? FindCalled(UNIT_INFO caller) =>
-        caller.ParamCalc.IsMember(SummonedBy) && M_UNIT_PARAM_DICT.Instance.IsID(caller.ParamCalc.GetMemberValue_Int(SummonedBy))
-            ? caller.CreateSubUnitInfo(SummonedBy)
-            : null;
+        caller.ParamCalc.IsMember(SummonedBy) ? caller.CreateSubUnitInfo(SummonedBy) : null;
 
     public static List<StatusData> MakeStatusDataList(string? text)
     {

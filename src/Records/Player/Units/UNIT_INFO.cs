@@ -88,10 +88,6 @@ public sealed partial class UNIT_INFO
         StepupData.CalcUpdate_UnitParam_FromClass(row, m_UnitData.m_ClassID - m_UnitParam_Base.m_ClassID);
         StepupData.CalcUpdate_UnitParam_FromLevel(row, m_UnitData.m_Level);
         StepupData.CalcUpdate_UnitParam_FromSkill(row, m_UnitData.m_Skill);
-        row.m_SubUnitID = KnownOrNone(row.m_SubUnitID);
-        row.m_SecondAttackSubUnitID = KnownOrNone(row.m_SecondAttackSubUnitID);
-        row.m_TapSkillSubUnitID = KnownOrNone(row.m_TapSkillSubUnitID);
-        row.m_DeadSkillSubUnitID = KnownOrNone(row.m_DeadSkillSubUnitID);
         m_UnitParam_Calc = row;
     }
 
@@ -118,12 +114,21 @@ public sealed partial class UNIT_INFO
         m_UnitParam_Calc.m_AttackPower = (int)(m_UnitParam_Calc.m_AttackPower * ComputerUnitRate);
     }
 
-    /// <summary>Creates the unit that this one summons, given the member of the master row with its id.</summary>
-    public UNIT_INFO CreateSubUnitInfo(string memberName = "")
+    /// <summary>Whether the member of the master row has the id of a unit that can be called: the table may lack it.</summary>
+    public bool Calls(string memberName) =>
+        m_UnitParam_Calc.GetMemberValue_Int(memberName) is not 0 and var id && M_UNIT_PARAM_DICT.Instance.IsID(id);
+
+    /// <summary>Creates the unit that this one summons, given the member of the master row with its id; null if it calls nobody.</summary>
+    public UNIT_INFO? CreateSubUnitInfo(string memberName = "")
     {
         if (memberName == "")
         {
             memberName = nameof(M_UNIT_PARAM.m_SubUnitID);
+        }
+
+        if (!Calls(memberName))
+        {
+            return null;
         }
 
         var unit = m_UnitData.Clone();
@@ -138,9 +143,6 @@ public sealed partial class UNIT_INFO
         unit.m_UnitID = m_UnitParam_Calc.m_UnitID;
         return Create(unit, m_RootUnitID);
     }
-
-    /// <summary>A row may name units that the table doesn't have. They can't be called.</summary>
-    private static int KnownOrNone(int unitID) => M_UNIT_PARAM_DICT.Instance.IsID(unitID) ? unitID : 0;
 
     private static UNIT_INFO Create(T_UNIT_DATA unit, int rootUnitID)
     {

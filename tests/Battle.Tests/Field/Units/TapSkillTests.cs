@@ -27,7 +27,7 @@ public sealed class TapSkillTests
         {
             var info = TestBattle.Card(M_UNIT_PARAM_DICT.Instance.GetDictionary().Keys.Last());
             info.ParamCalc.m_TapSkillType = tap;
-            info.ParamCalc.m_TapSkillSubUnitID = callsUnits ? info.ID : 0;
+            info.ParamCalc.m_TapSkillSubUnitID = callsUnits ? info.ID : 987654;
             info.ParamCalc.m_TapSkillSubUnitCount = 3;
             var unit = TestBattle.Put(_battle.Front, new Vec2(0, -1), info);
             unit.m_TargetUnit = target;

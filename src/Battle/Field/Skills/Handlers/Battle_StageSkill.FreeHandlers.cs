@@ -41,11 +41,9 @@ public sealed partial class Battle_StageSkill
             case SkillExec.BowAEnd: Context.Show.PlaySE("SE_BT_attack_020009_damage"); break;
             case SkillExec.DamageSpearB: AwaitSpear(); break;
             case SkillExec.DamageSpearBFinish: Context.Show.PlaySE(nameof(eBTSEID.SE_BT_death_unit)); break;
-            case SkillExec.Hiding or SkillExec.APPEAR_ATTACK when CasterRow.m_SubUnitID == 0: break;
-            case SkillExec.Hiding: FadeIntoSubUnit(); break;
-            case SkillExec.APPEAR_ATTACK:
-                m_StageUnit.m_Player.SyncAddStageUnit(SubUnitHere());
-                break;
+            case SkillExec.Hiding when SubUnitHere() is { } called: FadeInto(called); break;
+            case SkillExec.APPEAR_ATTACK when SubUnitHere() is { } called: m_StageUnit.m_Player.SyncAddStageUnit(called); break;
+            case SkillExec.Hiding or SkillExec.APPEAR_ATTACK: break;
             case SkillExec.IronExp: ExplodeAsBall(); break;
             default:
                 if (exec.DoesSomething())
@@ -109,14 +107,15 @@ public sealed partial class Battle_StageSkill
         }
     }
 
-    private void FadeIntoSubUnit()
+    private void FadeInto(AddUnitData called)
     {
         StartFading();
         m_StageUnit.CreateEffectOneShot("warp_out01a", m_NowPos);
-        m_StageUnit.m_Player.SyncAddStageUnit(SubUnitHere(), Battle_Player.NotFromHand);
+        m_StageUnit.m_Player.SyncAddStageUnit(called, Battle_Player.NotFromHand);
     }
 
-    private AddUnitData SubUnitHere() => new(m_StageUnit.m_UnitInfo.CreateSubUnitInfo(), m_NowPos) { _se_flag = true };
+    private AddUnitData? SubUnitHere() =>
+        m_StageUnit.m_UnitInfo.CreateSubUnitInfo() is { } info ? new AddUnitData(info, m_NowPos) { _se_flag = true } : null;
 
     /// <summary>The ball itself determines its kind.</summary>
     private void ExplodeAsBall() =>

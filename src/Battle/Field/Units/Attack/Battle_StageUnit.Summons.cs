@@ -19,19 +19,18 @@ public sealed partial class Battle_StageUnit
         }
 
         m_SubUnitTimming = m_CurrentUnitParam.m_SecondAttackTiming;
-        if (m_CurrentUnitParam.m_SecondAttackSubUnitID != 0)
+        if (m_UnitInfo.CreateSubUnitInfo(nameof(M_UNIT_PARAM.m_SecondAttackSubUnitID)) is { } called)
         {
-            Summon();
+            Summon(called);
         }
 
         m_StageUnitAnimI.SetAttack(true, GetAttackAnimTime());
         PlaySE(m_StageUnitAnimI.GetSkillSE((int)eSkillMode.NORMAL, (int)eSkillSE.ATTACK));
     }
 
-    private void Summon()
+    private void Summon(UNIT_INFO info)
     {
         var row = m_CurrentUnitParam;
-        var info = m_UnitInfo.CreateSubUnitInfo(nameof(M_UNIT_PARAM.m_SecondAttackSubUnitID));
         var spacing = SubUnitGrid.SpacingOf(row.m_SecondAttackReactionValue, info);
         var grid = new SubUnitGrid(row.m_SecondAttackSubUnitCount, spacing, IsFrontTeam, shiftsFullRow: true);
         for (var i = 0; i < row.m_SecondAttackSubUnitCount; i++)
@@ -43,13 +42,12 @@ public sealed partial class Battle_StageUnit
     /// <summary>Replaces the unit by another one that continues its action.</summary>
     private void UpdateTransformation()
     {
-        if (!RunsOut(ref _shinenFlyTime) || m_CurrentUnitParam.m_SecondAttackSubUnitID == 0)
+        if (!RunsOut(ref _shinenFlyTime) || m_UnitInfo.CreateSubUnitInfo(nameof(M_UNIT_PARAM.m_SecondAttackSubUnitID)) is not { } info)
         {
             return;
         }
 
         CreateEffectOneShot(SmokeEffect, m_Pos);
-        var info = m_UnitInfo.CreateSubUnitInfo(nameof(M_UNIT_PARAM.m_SecondAttackSubUnitID));
         info.ParamCalc.m_TapSkillType = TapSkillType.TAP_SKILL_NONE;
         var successor = m_Player.CmdAddStageUnit(info, m_Pos, hpPer: GetHPPer());
         ContinueAs(successor);

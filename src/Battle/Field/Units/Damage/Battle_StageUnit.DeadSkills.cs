@@ -44,8 +44,9 @@ public sealed partial class Battle_StageUnit
             case DeadSkillType.DEADATTACK_DAMAGE2:
                 CreateDeadSkill(SkillType.SPECIAL_DEAD_DAMAGE);
                 break;
-            case DeadSkillType.DEADATTACK_SUBUNIT_HISO or DeadSkillType.DEADATTACK_SUBUNIT_ORBLING when row.m_DeadSkillSubUnitID != 0:
-                AddDeadSkillUnits();
+            case DeadSkillType.DEADATTACK_SUBUNIT_HISO or DeadSkillType.DEADATTACK_SUBUNIT_ORBLING
+                when m_UnitInfo.CreateSubUnitInfo(nameof(M_UNIT_PARAM.m_DeadSkillSubUnitID)) is { } called:
+                AddDeadSkillUnits(called);
                 break;
         }
     }
@@ -72,10 +73,9 @@ public sealed partial class Battle_StageUnit
 
     private void CreateDeadSkill(SkillType type) => CastSkill(type, this, this, m_Pos, m_CurrentUnitParam.m_DeadSkillRange, 0);
 
-    private void AddDeadSkillUnits()
+    private void AddDeadSkillUnits(UNIT_INFO info)
     {
         var row = m_CurrentUnitParam;
-        var info = m_UnitInfo.CreateSubUnitInfo(nameof(M_UNIT_PARAM.m_DeadSkillSubUnitID));
         var spacing = SubUnitGrid.SpacingOf(row.m_DeadSkillReactionValue, info);
         var grid = new SubUnitGrid(row.m_DeadSkillSubUnitCount, spacing, IsFrontTeam);
         for (var i = 0; i < row.m_DeadSkillSubUnitCount; i++)

@@ -10,12 +10,12 @@ public sealed partial class Battle_StageUnit
     private bool TapSkillExec(bool exec) =>
         m_CurrentUnitParam.m_TapSkillType switch
         {
-            // The server's table may lack the units that it calls. Then it doesn't make way for them either.
+            // Without the units that it calls it doesn't make way for them either.
             TapSkillType.TAP_SKILL_DIVISION or TapSkillType.TAP_SKILL_DIVISION_AND_ITEM_DAMAGE_DOWN or TapSkillType.TAP_SKILL_DOPPELGAGER
                 or TapSkillType.TAP_SKILL_EGG_TO_UNIT or TapSkillType.TAP_SKILL_ICE_RANGE or TapSkillType.TAP_SKILL_NOCKBACK_ATTACK_POWER_DOWN
                 or TapSkillType.TAP_SKILL_TOWER_TO_UNIT or TapSkillType.TAP_SKILL_TOWER_TRANSFORM or TapSkillType.TAP_SKILL_UNIT_TRANSFORM
                 or TapSkillType.TAP_SKILL_UNIT_TRANSFORM2
-                when m_CurrentUnitParam.m_TapSkillSubUnitID == 0 => false,
+                when !m_UnitInfo.Calls(nameof(M_UNIT_PARAM.m_TapSkillSubUnitID)) => false,
 
             TapSkillType.TAP_SKILL_THUNDER_DAMAGE => TapThunderDamageExec(exec),
             TapSkillType.TAP_SKILL_BOMB => TapBombExec(exec),

@@ -68,9 +68,8 @@ public sealed partial class Battle_StageUnit
 
     private void SplitUp(Vec2 pos, float hpPer, EXT_CREATE_INFO? ext = null)
     {
-        if (m_CurrentUnitParam.m_TapSkillSubUnitCount > 0)
+        if (m_UnitInfo.CreateSubUnitInfo(nameof(M_UNIT_PARAM.m_TapSkillSubUnitID)) is { } info)
         {
-            var info = m_UnitInfo.CreateSubUnitInfo(nameof(M_UNIT_PARAM.m_TapSkillSubUnitID));
             AddUnitsAround(pos, info, m_CurrentUnitParam.m_TapSkillSubUnitCount, hpPer, ext);
         }
     }

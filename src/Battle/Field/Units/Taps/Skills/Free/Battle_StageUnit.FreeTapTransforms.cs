@@ -119,7 +119,7 @@ public sealed partial class Battle_StageUnit
     }
 
     private Battle_StageUnit AddUnitHere(float hpPer) =>
-        m_Player.CmdAddStageUnit(m_UnitInfo.CreateSubUnitInfo(nameof(M_UNIT_PARAM.m_TapSkillSubUnitID)), m_Pos, hpPer: hpPer);
+        m_Player.CmdAddStageUnit(m_UnitInfo.CreateSubUnitInfo(nameof(M_UNIT_PARAM.m_TapSkillSubUnitID))!, m_Pos, hpPer: hpPer);
 
     private void ShowTransformation() => CastSkill(SkillType.EF_TAP_SKILL_UNIT_TRANSFORM, this, null, m_Pos, TapRange, 0);
 }
