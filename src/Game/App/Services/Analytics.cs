@@ -1,4 +1,5 @@
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -21,4 +22,9 @@ public static class Analytics
             Log.Info("Event " + name + string.Concat(parameters.Select(p => $" {p.Key}={p.Value}")));
         }
     }
+
+    /// <param name="route">What the item was spent on.</param>
+    public static void LogItemUse(int itemId, int count, string route) => LogEvent(
+        AppConfig.ANALYTICS_EVENT_ITEM_USE,
+        ("id", itemId), ("num", count), ("route", route), ("name", M_ITEM_DICT.Instance.Find(itemId)?.m_Name_JP ?? ""));
 }

@@ -185,12 +185,7 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
     private void Report()
     {
         Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_ITEM_BUY, ("id", Row.m_ShopID), ("num", 1), ("name", Row.m_Title_JP));
-        Analytics.LogEvent(
-            AppConfig.ANALYTICS_EVENT_ITEM_USE,
-            ("id", Row.m_ConsumeItem),
-            ("num", Row.m_ConsumeNum),
-            ("route", "shop"),
-            ("name", M_ITEM_DICT.Instance.Find(Row.m_ConsumeItem)?.m_Name_JP ?? ""));
+        Analytics.LogItemUse(Row.m_ConsumeItem, Row.m_ConsumeNum, "shop");
     }
 
     private void CloseAfterPurchase(SHOP_DATA product)

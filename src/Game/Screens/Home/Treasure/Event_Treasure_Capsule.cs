@@ -77,12 +77,7 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
 
         if (_useEnergy is { } energy)
         {
-            Analytics.LogEvent(
-                AppConfig.ANALYTICS_EVENT_ITEM_USE,
-                ("id", ITEM_ID.ENERGY),
-                ("num", energy),
-                ("route", "capsule"),
-                ("name", M_ITEM_DICT.Instance.Find(ITEM_ID.ENERGY)?.m_Name_JP ?? ""));
+            Analytics.LogItemUse(ITEM_ID.ENERGY, energy, "capsule");
         }
 
         _page = Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>();

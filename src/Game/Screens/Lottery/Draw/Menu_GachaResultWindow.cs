@@ -162,8 +162,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
         var price = Row.m_ConsumeNumArray[_type];
         if (price > 0)
         {
-            var name = M_ITEM_DICT.Instance.Find(Row.m_ConsumeItem)?.m_Name_JP ?? "";
-            Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_ITEM_USE, ("id", Row.m_ConsumeItem), ("num", price), ("route", "gacha"), ("name", name));
+            Analytics.LogItemUse(Row.m_ConsumeItem, price, "gacha");
         }
 
         Analytics.LogEvent(

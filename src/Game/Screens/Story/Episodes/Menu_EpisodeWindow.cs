@@ -72,7 +72,7 @@ public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
         }
 
         Scene_MenuCube.Instance.ClickStoryStart(_episode.m_Chapter, _episode.m_Episode, _episode.m_StageID, _selectDeckNo);
-        LogUse(ITEM_ID.COIN, _episode.m_CoinNum);
+        Analytics.LogItemUse(ITEM_ID.COIN, _episode.m_CoinNum, "story");
     }
 
     /// <param name="type">0 clears it once, 1 ten times.</param>
@@ -92,20 +92,13 @@ public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
 
     private void StartQuickBattle(int type) => Ask(new SERVER_TASK_QUICK(_episode.m_Chapter, _episode.m_Episode, type), answer =>
     {
-        LogUse(ITEM_ID.ENERGY, EnergyFor(type));
+        Analytics.LogItemUse(ITEM_ID.ENERGY, EnergyFor(type), "story");
         Scene_MenuCube.Instance.RefreshAll();
         if (answer.m_mainRewardData.Count > 0)
         {
             Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>().SetupAll(answer.m_mainRewardData, "mesBattle_Rewards_Title");
         }
     });
-
-    private static void LogUse(int item, int count) => Analytics.LogEvent(
-        AppConfig.ANALYTICS_EVENT_ITEM_USE,
-        ("id", item),
-        ("num", count),
-        ("route", "story"),
-        ("name", M_ITEM_DICT.Instance.Find(item)?.m_Name_JP ?? ""));
 
     private void UpdateContent(SERVER_TASK_EPISODE answer)
     {

@@ -11,7 +11,12 @@ public static class GrowthAnswer
         var user = AppManager.UserData;
         foreach (var item in answer.m_T_ITEM_LIST ?? [])
         {
-            LogSpentItem(item, user.GetHaveItemNum(item.m_ItemID) - item.m_Num);
+            var spent = user.GetHaveItemNum(item.m_ItemID) - item.m_Num;
+            if (spent > 0 && item.m_Num > 0)
+            {
+                Analytics.LogItemUse(item.m_ItemID, spent, "level_up");
+            }
+
             if (item.m_ExpireDatetime == "")
             {
                 // The response needn't repeat until when a boost runs.
@@ -29,19 +34,6 @@ public static class GrowthAnswer
             TellStep(AppConfig.ANALYTICS_EVENT_LEVEL_UP, unit, unit.m_Level, grown.m_Level);
             TellStep(AppConfig.ANALYTICS_EVENT_SKILL_UP, unit, unit.m_Skill, grown.m_Skill);
             (unit.m_ClassID, unit.m_Level, unit.m_Skill, unit.m_Overlap) = (grown.m_ClassID, grown.m_Level, grown.m_Skill, grown.m_Overlap);
-        }
-    }
-
-    private static void LogSpentItem(T_ITEM left, int spent)
-    {
-        if (spent > 0 && left.m_Num > 0)
-        {
-            Analytics.LogEvent(
-                AppConfig.ANALYTICS_EVENT_ITEM_USE,
-                ("id", left.m_ItemID),
-                ("num", spent),
-                ("route", "level_up"),
-                ("name", M_ITEM_DICT.Instance.Find(left.m_ItemID)?.m_Name_JP ?? ""));
         }
     }
 
