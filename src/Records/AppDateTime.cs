@@ -62,12 +62,12 @@ public static partial class AppDateTime
 
     public static bool CheckInTime_FromString(string start, string end) => DateText.IsNowWithin(start, end);
 
-    /// <summary>Whether the game has been released; without a release date it has.</summary>
-    public static bool OPEN_LimitedTimeCheck()
-    {
-        const string label = "mesRelease_OpenTime";
-        return !M_MESSAGE_MULTI_DICT.IsText(label) || CheckInTime_FromString(M_MESSAGE_MULTI_DICT.GetText(label), "");
-    }
+    /// <summary>Whether the time has come that an optional text names; without the text it has.</summary>
+    public static bool HasOpened(string label) =>
+        !M_MESSAGE_MULTI_DICT.IsText(label) || CheckInTime_FromString(M_MESSAGE_MULTI_DICT.GetText(label), "");
+
+    /// <summary>Whether the game has been released.</summary>
+    public static bool OPEN_LimitedTimeCheck() => HasOpened("mesRelease_OpenTime");
 
     public static bool DiffDays(DateTime previous, DateTime now, int resetHours) =>
         ShiftBack(previous, resetHours).Date != ShiftBack(now, resetHours).Date;

@@ -98,12 +98,8 @@ public static partial class AppConfig
 
     public static int BATTLE_REWARD_RESET => M_ITEM_DICT.Instance.Get(ITEM_ID.REWARD_RESET).m_Request_Num;
 
-    /// <summary>Whether towers are released; a message text can name the time from which they are.</summary>
-    public static bool IsFeatureType_TOWER_AddTime()
-    {
-        const string opening = "mesCbt_UnitType_Add_Time";
-        return !M_MESSAGE_MULTI_DICT.IsText(opening) || AppDateTime.CheckInTime_FromString(M_MESSAGE_MULTI_DICT.GetText(opening), "");
-    }
+    /// <summary>Whether towers are released.</summary>
+    public static bool IsFeatureType_TOWER_AddTime() => AppDateTime.HasOpened("mesCbt_UnitType_Add_Time");
 
     /// <summary>There is one folder of replays per day; a room's name starts with its date.</summary>
     public static string GetReplayFileName(string roomName) => $"{cServerReplay}{roomName[..Math.Min(8, roomName.Length)]}/{roomName}.rep";

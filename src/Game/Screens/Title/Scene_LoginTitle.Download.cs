@@ -107,9 +107,7 @@ public sealed partial class Scene_LoginTitle
     /// </summary>
     private void CheckAssetBundle()
     {
-        const string opening = "mesAssetBundle_NX5";
-        if (M_MESSAGE_MULTI_DICT.UI.IsID(opening)
-            && !AppDateTime.CheckInTime_FromString(M_MESSAGE_MULTI_DICT.UI.FindText(opening), ""))
+        if (!AppDateTime.HasOpened("mesAssetBundle_NX5"))
         {
             AssetBundleSystem.SetNotExistFile_Invalid(AppConfig.ASSET_BUNDLE_SCENARIO_NX5);
         }
