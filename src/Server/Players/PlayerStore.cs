@@ -216,6 +216,6 @@ public sealed class PlayerStore
 
     private static string TransferKey(string id, string password) => Secret.TraceOf($"{AsIssued(id)}/{AsIssued(password)}");
 
-    /// <summary>People copy codes by hand, and not always in capitals.</summary>
-    private static string AsIssued(string code) => code.Trim().ToUpperInvariant();
+    /// <summary>People don't always copy codes in capitals, or without the comma that follows them in a sentence.</summary>
+    private static string AsIssued(string code) => string.Concat(code.Where(char.IsAsciiLetterOrDigit)).ToUpperInvariant();
 }

@@ -7,7 +7,7 @@ public class AccountTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     {
         using var old = await fixture.NewPlayer("Mover");
         var ticket = await old.Call("UserProfile", ("mod", "m_Transfer"));
-        string Copied(string name) => ticket[name]!.ToString().ToLowerInvariant() + " ";
+        string Copied(string name) => ticket[name]!.ToString().ToLowerInvariant() + ", ";
         (string, object)[] transfer = [("mod", "Transfer"), ("uid", Copied("m_TransferID")), ("cid", Copied("m_TransferPass"))];
 
         // The answer may be lost, and with it the account's new secret.
