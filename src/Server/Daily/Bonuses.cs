@@ -53,7 +53,7 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
     /// <summary>From the first stamp of the week's sheet to its last day. Missed days make that longer than a week.</summary>
     public static List<string> PeriodOf(List<GIFT_DATA> week)
     {
-        if (week is not [{ m_M_GIFT: var gift, m_T_BLOCK: { } counter }, ..])
+        if (week is not [{ m_M_GIFT: var gift, m_T_BLOCK: var counter }, ..])
         {
             return [];
         }
@@ -84,7 +84,7 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
     {
         var chest = Chest(player) ?? throw new Refusal(eRefusal.NOT_NOW, "there are no chests");
         var (fillTime, now) = (FillTime(chest.m_M_GIFT), RecordContext.Now());
-        var since = DateText.ParseOrDefault(chest.m_T_BLOCK!.m_UpdateDatetime);
+        var since = DateText.ParseOrDefault(chest.m_T_BLOCK.m_UpdateDatetime);
         if (now - since < fillTime)
         {
             throw new Refusal(eRefusal.NOT_NOW, "the chest isn't full yet");

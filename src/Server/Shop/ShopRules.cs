@@ -63,7 +63,7 @@ public sealed class ShopRules
         }
 
         Holdings.Pay(player, product.m_M_SHOP.m_ConsumeItem, product.m_M_SHOP.m_ConsumeNum * count);
-        product.m_T_BLOCK!.Count(count);
+        product.m_T_BLOCK.Count(count);
         return (_rewards.GrantAll(player, product.m_M_SHOP, count), product);
     }
 
@@ -71,7 +71,7 @@ public sealed class ShopRules
     public T_BLOCK ResetLimit(Player player, int shopID)
     {
         var product = Find(player, shopID);
-        var counter = product.m_T_BLOCK!;
+        var counter = product.m_T_BLOCK;
         if (product.m_M_SHOP.m_ResetEnergy == 0 || product.GetBlockRemain() > 0 || !IsOffered(product.m_M_SHOP, player))
         {
             throw new Refusal(eRefusal.NOT_NOW, $"the limit of product {shopID} can't be reset");

@@ -155,7 +155,7 @@ internal static class PreviewSamples
 
     /// <summary>Taken from the tables, so that the product needn't be on sale.</summary>
     private static void FillProduct(Menu_ShopPopup product, Func<string, string, string> option) =>
-        product.Setup(null, new SHOP_DATA { m_M_SHOP = OfflineServer.Product(Number(option("product", "103"))), m_T_BLOCK = new T_BLOCK() });
+        product.Setup(null, new SHOP_DATA { m_M_SHOP = OfflineServer.Product(Number(option("product", "103"))) });
 
     private static void FillStamps(Menu_GachaStampResult stamp, Func<string, string, string> option)
     {

@@ -33,7 +33,7 @@ public sealed partial class Menu_GameCompetitions_window
     private SERVER_TASK_COMPETITIONS_UI _taskUI;
 
     /// <summary>Empty if the server offers no new competitions.</summary>
-    private M_COMPETITIONS Choices => _taskUI.m_CompetitionsUI ?? new M_COMPETITIONS();
+    private M_COMPETITIONS Choices => _taskUI.m_CompetitionsUI;
 
     private int Tickets => Choices.m_UseTicketNumArray.ElementAtOrDefault(m_Total.Value);
 

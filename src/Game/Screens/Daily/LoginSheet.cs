@@ -31,9 +31,9 @@ public sealed record LoginSheet(
 
     public string Finish => Period.Count > 1 ? Period[1] : Row.m_EndDatetime;
 
-    private int Before => Gift.m_T_BLOCK?.m_Reference ?? 0;
+    private int Before => Gift.m_T_BLOCK.m_Reference;
 
-    private int Stamps => Gift.m_T_BLOCK?.m_Value ?? 0;
+    private int Stamps => Gift.m_T_BLOCK.m_Value;
 
     /// <summary>All sheets in display order: for new players, campaigns, weekly.</summary>
     public static IEnumerable<LoginSheet> All(SERVER_TASK_LOGIN answer)
@@ -67,7 +67,7 @@ public sealed record LoginSheet(
         }
 
         // The weekly sheet doesn't advance on missed days, so earlier stamps may be older than their positions suggest.
-        var date = Type == eType.LOGIN && day < First ? First - StampDays.Before(Gift.m_T_BLOCK?.m_Step ?? 0, First - day) : day;
+        var date = Type == eType.LOGIN && day < First ? First - StampDays.Before(Gift.m_T_BLOCK.m_Step, First - day) : day;
         var weekday = ((int)AppDateTime.GetDayOfWeek(Row.m_StartDatetime) + date) % DaysPerWeek;
         return M_MESSAGE_MULTI_DICT.GetText($"mesLogin_Bonus_days{(weekday + DaysPerWeek) % DaysPerWeek}");
     }

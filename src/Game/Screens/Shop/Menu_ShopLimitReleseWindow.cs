@@ -16,7 +16,7 @@ public sealed class Menu_ShopLimitReleseWindow : Menu_PopupWindowBase
     private Menu_ShopPopup _parent;
 
     /// <summary>The price rises with each reset within a period.</summary>
-    private int Price => (_shopData.m_T_BLOCK ?? new T_BLOCK()).GetResetEnergy(_shopData.m_M_SHOP.m_ResetEnergy);
+    private int Price => _shopData.m_T_BLOCK.GetResetEnergy(_shopData.m_M_SHOP.m_ResetEnergy);
 
     public void Setup(SHOP_DATA product, Menu_ShopPopup parent)
     {

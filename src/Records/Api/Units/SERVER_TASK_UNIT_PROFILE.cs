@@ -4,7 +4,7 @@ namespace Quillmoor.Records;
 public sealed class SERVER_TASK_UNIT_PROFILE : AnswerTask
 {
     public T_UNIT_DATA? m_T_UNIT;
-    public M_UNIT_PROFILE? m_M_UNIT_PROFILE;
+    public M_UNIT_PROFILE m_M_UNIT_PROFILE = new();
 
     /// <summary>The player's items after the upgrade; null without one.</summary>
     public List<T_ITEM>? m_T_ITEM_LIST;

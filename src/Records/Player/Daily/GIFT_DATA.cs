@@ -4,5 +4,5 @@ namespace Quillmoor.Records;
 public sealed class GIFT_DATA
 {
     public M_GIFT m_M_GIFT = new();
-    public T_BLOCK? m_T_BLOCK;
+    public T_BLOCK m_T_BLOCK = new();
 }

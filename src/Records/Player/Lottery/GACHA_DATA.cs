@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>A lottery with the player's counter.</summary>
+/// <summary>A lottery with the player's counter, if they have opened it.</summary>
 public sealed class GACHA_DATA
 {
     public M_GACHA m_M_GACHA = new();

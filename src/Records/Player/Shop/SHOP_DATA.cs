@@ -4,13 +4,13 @@ namespace Quillmoor.Records;
 public sealed class SHOP_DATA
 {
     public M_SHOP m_M_SHOP = new();
-    public T_BLOCK? m_T_BLOCK;
+    public T_BLOCK m_T_BLOCK = new();
 
     /// <summary>Purchases left in the current period.</summary>
     public int GetBlockRemain()
     {
-        m_T_BLOCK?.CalcReset(m_M_SHOP.m_BlockType);
-        return m_M_SHOP.m_BlockNum - (m_T_BLOCK?.m_Value ?? 0);
+        m_T_BLOCK.CalcReset(m_M_SHOP.m_BlockType);
+        return m_M_SHOP.m_BlockNum - m_T_BLOCK.m_Value;
     }
 
     public string GetPriceString() =>

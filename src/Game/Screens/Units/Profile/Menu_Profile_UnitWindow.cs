@@ -130,13 +130,9 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         {
             Ask(new SERVER_TASK_UNIT_PROFILE(unit.m_UnitID), answer =>
             {
-                if (answer.m_M_UNIT_PROFILE is { } profile)
-                {
-                    M_UNIT_PROFILE_DICT.Instance.Add(profile);
-                }
-
-                // A unit without a profile still has values, and can be improved.
-                TakeProfile(answer.m_M_UNIT_PROFILE ?? new M_UNIT_PROFILE());
+                // A unit without a profile has an empty one. It still has values, and can be improved.
+                M_UNIT_PROFILE_DICT.Instance.Add(answer.m_M_UNIT_PROFILE);
+                TakeProfile(answer.m_M_UNIT_PROFILE);
             });
         }
     }
