@@ -67,13 +67,16 @@ public static partial class Util
 
         var subject = Bracket("type") + M_MESSAGE_MULTI_DICT.GetText("mail_title") + Bracket("noreply");
         var user = AppManager.UserData;
+
+        // Missing on most computers with ARM processors.
+        const string model = "/sys/class/dmi/id/product_name";
         (string Key, string Value)[] facts =
         [
             ("VERSION", $"{VersionSystem.GetVersion()}({VersionSystem.GetBuildVersion()})"),
             ("USER ID", user.m_UserCode),
             ("INQUIRY CODE", user.m_InquiryID),
             ("USER NAME", user.m_T_USER_PROFILE.m_DisplayName),
-            ("DEVICE MODEL", RuntimeInformation.OSArchitecture.ToString()),
+            ("DEVICE MODEL", File.Exists(model) ? File.ReadAllText(model).Trim() : RuntimeInformation.OSArchitecture.ToString()),
             ("OS", Environment.OSVersion.VersionString),
         ];
         var body = M_MESSAGE_MULTI_DICT.GetText("mail_text") + "\n" + string.Concat(facts.Select(f => $"[{f.Key}]\n{f.Value}\n"));
