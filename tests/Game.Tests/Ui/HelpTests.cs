@@ -36,6 +36,13 @@ public sealed class HelpTests : IDisposable
         _game.TakeErrors();
     }
 
+    [Fact]
+    public void Values_are_explained_on_a_server_that_has_no_texts_for_them()
+    {
+        M_MESSAGE_MULTI_DICT.UI.InitList([]);
+        Assert.Equal("カード1枚で登場する数です。", HelpLabel.Info(HelpLabel.Status(7)));
+    }
+
     [Theory]
     [InlineData(0, 0, true)]
     [InlineData(3.6f, 5, true)]

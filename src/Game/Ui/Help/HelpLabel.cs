@@ -60,7 +60,7 @@ public static class HelpLabel
             "RANK" => M_ARENA_BATTLE_LIST.Instance.FindID(id) is not { } rank ? ""
                 : isTitle ? rank.GetName() : RankRules(rank, (RankTypeBitFlag)Util.IntTryParseDef(parts.ElementAtOrDefault(3) ?? "", 0)),
             "FEATURE" => M_MESSAGE_MULTI_DICT.GetText("mesCstatus_UnitType_0" + argument + (isTitle ? "" : "_help1")),
-            "STATUS" => M_MESSAGE_MULTI_DICT.UI.FindText("mesCstatus_200_" + argument.PadLeft(2, '0') + (isTitle ? "" : "_help")),
+            "STATUS" => M_MESSAGE_MULTI_DICT.GetText("mesCstatus_200_" + argument.PadLeft(2, '0') + (isTitle ? "" : "_help")),
             "DIRECT" => argument,
             _ => label,
         };

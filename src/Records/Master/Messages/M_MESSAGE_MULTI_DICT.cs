@@ -30,9 +30,6 @@ public sealed partial class M_MESSAGE_MULTI_DICT(string table) : MasterDict<stri
     /// <summary>Web addresses are stored as messages.</summary>
     public static string FindUrl(string label) => GetText(label);
 
-    /// <summary>The text from this table only.</summary>
-    public string FindText(string label) => Find(label)?.GetText() ?? "unknown:" + label;
-
     public static string GetRankingString(int place) => Ordinal(place, "");
 
     public override void ResourceJson(string json) => InitList(JsonHelper.ListFromJson<M_MESSAGE_MULTI>(json));
