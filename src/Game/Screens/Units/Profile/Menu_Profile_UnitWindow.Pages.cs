@@ -44,8 +44,9 @@ public sealed partial class Menu_Profile_UnitWindow
         }
     }
 
-    /// <summary>Shows the unit walking.</summary>
-    public void ClickPhotoPict() => Util.Create<Menu_Profile_UnitPhotoPopup>(Node.Parent!).Setup(_unitInfo.ParamCalc, 0);
+    /// <summary>Shows the unit moving.</summary>
+    /// <param name="animation">0 for walking, 1 for fighting.</param>
+    public void ClickPhotoPict(int animation) => Util.Create<Menu_Profile_UnitPhotoPopup>(Node.Parent!).Setup(_unitInfo.ParamCalc, animation);
 
     /// <summary>Shows a drawing in full size.</summary>
     public void ClickPopupDesign(int number)

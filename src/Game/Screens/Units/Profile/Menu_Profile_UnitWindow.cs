@@ -21,6 +21,10 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
     public Picture m_Feature;
     public Node m_Cost;
     public Picture m_Cost_Digit;
+
+    /// <summary>Shows the unit fighting, which items don't do.</summary>
+    public Node m_Btn_Anim_Attack;
+
     public Label m_Unit_Level;
     public Label m_Skill_Level;
 
@@ -152,6 +156,7 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         m_Feature.Node.Get<PresetHelpWindow>().SetFeatureMessage((int)row.m_Feature);
         m_Cost.Active = row.m_Cost != 0;
         m_Cost_Digit.Sprite = images.GetResAtlasSpr(eAtlas.NUMBER_G, row.m_Cost);
+        m_Btn_Anim_Attack.Active = row.m_Feature != FeatureType.ITEM;
         m_Unit_Level.Text = row.IsLevelUp ? unit.m_Level.ToString(CultureInfo.InvariantCulture) : "--";
         m_Skill_Level.Node.Parent!.Active = row.IsSkillUp;
         m_Skill_Level.Text = unit.m_Skill.ToString(CultureInfo.InvariantCulture);
