@@ -6,6 +6,7 @@ namespace Quillmoor.Game;
 /// <summary>A skill or an ability: name, description and values.</summary>
 public sealed class Menu_Profile_UnitSkill : Component
 {
+    public Picture m_Icon;
     public Label m_Name;
     public Label m_Info;
     public ShortList m_Values;
@@ -24,6 +25,7 @@ public sealed class Menu_Profile_UnitSkill : Component
         m_Name.Text = name;
         m_Info.Text = info;
         var entries = StatusData.MakeStatusDataList(table);
+        m_Icon.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_STATUS, entries.FirstOrDefault()?.m_StatsuNo ?? 0);
         m_Called.Setup(entries.Find(value => value.IsSummons)?.FindCalled(unit));
         var values = entries.Skip(1).Where(value => !value.IsSummons && Menu_Profile_UnitStatus.IsKnown(unit, value)).ToList();
         m_Values.Node.Active = values.Count > 0;
