@@ -7,7 +7,9 @@ namespace Quillmoor.Game;
 /// <summary>A layout for a sale. Each layout fills only the fields that it has.</summary>
 public sealed class Menu_ShopOffer : Component
 {
+    /// <summary>Explains the energy in the product when tapped.</summary>
     public Picture m_MainItem;
+
     public Label m_MainText;
     public Label m_PopText;
     public Label m_Total;
@@ -33,6 +35,9 @@ public sealed class Menu_ShopOffer : Component
     {
         m_MainItem.Sprite = AppManager.Resource.LoadShopIcon(offer["main_item"]);
         m_MainItem.Enabled = m_MainItem.Sprite is not null;
+        m_MainItem.TakesTaps = offer.Node != SaleOffer.eNode.SALE_ITEM;
+        var energy = product.m_M_SHOP.GetEnergyPayAndFree();
+        m_MainItem.Get<PresetHelpWindow>().SetEnergyMessage(energy.m_Pay, energy.m_Free);
         m_MainText.Text = offer["main_text"];
         m_PopText.Text = offer["pop_text"];
         m_Total.Text = string.Create(CultureInfo.InvariantCulture, $"x{offer.Total}");

@@ -158,15 +158,14 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
 
     private void ExplainPrice()
     {
-        var player = AppManager.UserData;
-        if (Row.m_ConsumeItem != ITEM_ID.ENERGY)
+        if (Row.m_ConsumeItem == ITEM_ID.ENERGY)
+        {
+            m_PriceHelp.SetEnergyMessage(AppManager.UserData.GetEnergyPay(), AppManager.UserData.GetEnergyFree());
+        }
+        else
         {
             m_PriceHelp.SetItemMessage(Row.m_ConsumeItem);
-            return;
         }
-
-        var parts = M_MESSAGE_MULTI_DICT.GetText("mesShop_EnergyIcon_Tap", player.GetEnergyPay(), player.GetEnergyFree());
-        m_PriceHelp.SetMessage(HelpLabel.Item(ITEM_ID.ENERGY), HelpLabel.Direct($"{M_ITEM_DICT.Instance.Find(ITEM_ID.ENERGY)?.GetInfo()}\n{parts}"));
     }
 
     private static void Tell(string text) => Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, text);

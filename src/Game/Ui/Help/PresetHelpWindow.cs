@@ -1,4 +1,5 @@
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -16,6 +17,13 @@ public sealed partial class PresetHelpWindow : Component
     public void SetDirectMessage(string title, string body) => SetMessage(HelpLabel.Direct(title), HelpLabel.Direct(body));
 
     public void SetItemMessage(int id) => SetBoth(HelpLabel.Item(id));
+
+    /// <summary>Explains energy, and says how much of it was bought and how much was won.</summary>
+    public void SetEnergyMessage(int bought, int won)
+    {
+        var parts = M_MESSAGE_MULTI_DICT.GetText("mesShop_EnergyIcon_Tap", bought, won);
+        SetMessage(HelpLabel.Item(ITEM_ID.ENERGY), HelpLabel.Direct($"{M_ITEM_DICT.Instance.Find(ITEM_ID.ENERGY)?.GetInfo()}\n{parts}"));
+    }
 
     public void SetEmblemMessage(int id) => SetBoth(HelpLabel.Emblem(id));
 
