@@ -86,6 +86,20 @@ public sealed class ShopTests : OfflineGameTests
             (false, false, isCounted), (offer.m_MainItem.Enabled, offer.m_PopText.Node.ActiveInTree, offer.m_Total.Node.ActiveInTree));
     }
 
+    /// <summary>The game's own pack brings nothing but gems.</summary>
+    [Fact]
+    public void A_sale_says_what_a_daily_pack_brings_on_all_days_and_which_gems_come_at_once()
+    {
+        const int packForMonth = 60000;
+        OpenStall(eShopType.ENERGY);
+        M_ITEM_REWARD_DICT.Instance.Find(packForMonth).m_ApplyIDArray = [ITEM_ID.STAR];
+        Menu_ShopPopup.Create(null, Home.GetMenuShop().ShopSearch(packForMonth).Single());
+        Run(1);
+        Assert.Equal("x300", Home.GetPopupNode().AllBelow<Menu_ShopOffer>().Single(layout => layout.Node.ActiveInTree).m_SubItem.m_Count.Text);
+        _game.Tap("Thing");
+        Assert.EndsWith("Bought gems: 0  Won gems: 20", AppManager.GetHelpWindow.Get<HelpWindow>().m_Text.Text);
+    }
+
     [Fact]
     public void Products_are_found_by_item_and_a_single_match_opens()
     {

@@ -28,6 +28,9 @@ public sealed class Menu_ShopOffer : Component
 
     public ShortList? m_Goods;
 
+    /// <summary>Besides energy, the first thing that a daily pack delivers, with its number on all days together.</summary>
+    public Small_Prize? m_SubItem;
+
     /// <summary>Shown to players whose pack is still running.</summary>
     public Node? m_RemainDays;
 
@@ -73,6 +76,13 @@ public sealed class Menu_ShopOffer : Component
         if (m_Goods.IsAlive())
         {
             m_Goods.Fill(offer.Goods, (Small_Prize prize, (eApplyType Type, int ID, int Num) good) => prize.Setup(good.Type, good.ID, good.Num));
+        }
+
+        if (m_SubItem.IsAlive())
+        {
+            var (type, id, num) = offer.Goods.FirstOrDefault(good => !M_SHOP.IsApplyEnergyGroup(good.Type, good.ID));
+            m_SubItem.Node.Active = num > 0;
+            m_SubItem.Setup(type, id, num * offer.Pack!.m_Request_Num);
         }
 
         if (m_RemainDays.IsAlive())
