@@ -14,7 +14,10 @@ public sealed class Menu_FriendListContent : Component
     public Node[] m_Node_List = [];
 
     public PlayerMark m_Node_User;
-    public Picture m_Rank;
+
+    /// <summary>Beside the name, and smaller at the emblem, for rows whose buttons take that place.</summary>
+    public Picture[] m_Rank = [];
+
     public Label m_Node_State;
 
     /// <summary>The text's colours for players who are away, online or in a battle.</summary>
@@ -47,7 +50,7 @@ public sealed class Menu_FriendListContent : Component
     {
         (_menuFriendWindow, _friendData) = (window, friend);
         m_Node_User.Setup(friend.m_T_USER_PROFILE);
-        m_Rank.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, friend.m_ArenaRank);
+        Array.ForEach(m_Rank, place => place.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, friend.m_ArenaRank));
         for (var i = 0; i < m_Node_List.Length; i++)
         {
             m_Node_List[i].Active = i == NodeType;
