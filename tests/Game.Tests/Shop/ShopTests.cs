@@ -160,6 +160,7 @@ public sealed class ShopTests : OfflineGameTests
     /// <summary>The items of a product without a comment, and what the balloon says about its icon.</summary>
     [Theory]
     [InlineData(new[] { ITEM_ID.STAR }, "They open treasure capsules.")]
+    [InlineData(new[] { ITEM_ID.ENERGY_FREE }, "special offers.\nBought gems: 0  Won gems: 5")]
     [InlineData(new[] { ITEM_ID.STAR, ITEM_ID.COIN }, "Stars x5\nCoins x5")]
     public void Icons_of_products_without_a_comment_explain_the_contents(int[] items, string explanation)
     {

@@ -32,6 +32,13 @@ public static class HelpLabel
     /// <summary>The text itself. An "@" would end it, but is allowed in players' names, so a wide one takes its place.</summary>
     public static string Direct(string text) => "@DIRECT@" + text.Replace('@', '＠');
 
+    /// <summary>What energy is for, and how much of it was bought and how much was won.</summary>
+    public static string Energy(int bought, int won)
+    {
+        var parts = M_MESSAGE_MULTI_DICT.GetText("mesShop_EnergyIcon_Tap", bought, won);
+        return Direct($"{M_ITEM_DICT.Instance.Find(ITEM_ID.ENERGY)?.GetInfo()}\n{parts}");
+    }
+
     public static string Title(string label) => Convert(label, isTitle: true);
 
     public static string Info(string label) => Convert(label, isTitle: false);

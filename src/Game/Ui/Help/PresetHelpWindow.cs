@@ -18,12 +18,7 @@ public sealed partial class PresetHelpWindow : Component
 
     public void SetItemMessage(int id) => SetBoth(HelpLabel.Item(id));
 
-    /// <summary>Explains energy, and says how much of it was bought and how much was won.</summary>
-    public void SetEnergyMessage(int bought, int won)
-    {
-        var parts = M_MESSAGE_MULTI_DICT.GetText("mesShop_EnergyIcon_Tap", bought, won);
-        SetMessage(HelpLabel.Item(ITEM_ID.ENERGY), HelpLabel.Direct($"{M_ITEM_DICT.Instance.Find(ITEM_ID.ENERGY)?.GetInfo()}\n{parts}"));
-    }
+    public void SetEnergyMessage(int bought, int won) => SetMessage(HelpLabel.Item(ITEM_ID.ENERGY), HelpLabel.Energy(bought, won));
 
     public void SetEmblemMessage(int id) => SetBoth(HelpLabel.Emblem(id));
 

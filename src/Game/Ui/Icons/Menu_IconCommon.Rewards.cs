@@ -95,25 +95,29 @@ public sealed partial class Menu_IconCommon
         var type = shop.m_ApplyTypeArray.FirstOrDefault();
         var id = shop.IsEnergyOnly ? ITEM_ID.ENERGY : shop.m_ApplyIDArray.FirstOrDefault();
         var isOneThing = !shop.IsSetPack && (!shopComment || shop.GetComment() == "");
-        if (shop.m_IconName.Length == 0)
+        var hasPicture = shop.m_IconName.Length > 0;
+        if (hasPicture)
         {
-            Setup_ApplyType(type, id);
-            if (isOneThing)
-            {
-                return;
-            }
+            ShowPicture(shop.m_IconName);
         }
         else
         {
-            ShowPicture(shop.m_IconName);
-            if (isOneThing && type is eApplyType.ITEM or eApplyType.EMBLEM)
-            {
-                SetHelpLabel(type == eApplyType.ITEM ? HelpLabel.Item(id) : HelpLabel.Emblem(id), null);
-                return;
-            }
+            Setup_ApplyType(type, id);
         }
 
-        SetHelpLabel(HelpLabel.Direct(shop.GetTitle()), HelpLabel.Direct(shop.GetCommentText()));
+        var energy = shop.GetEnergyPayAndFree();
+        if (!isOneThing || (hasPicture && type is not (eApplyType.ITEM or eApplyType.EMBLEM)))
+        {
+            SetHelpLabel(HelpLabel.Direct(shop.GetTitle()), HelpLabel.Direct(shop.GetCommentText()));
+        }
+        else if (energy.GetNum() > 0)
+        {
+            SetHelpLabel(HelpLabel.Item(ITEM_ID.ENERGY), HelpLabel.Energy(energy.m_Pay, energy.m_Free));
+        }
+        else if (hasPicture)
+        {
+            SetHelpLabel(type == eApplyType.ITEM ? HelpLabel.Item(id) : HelpLabel.Emblem(id), null);
+        }
     }
 
     /// <summary>Removes the reward's effect from the copy of the unit.</summary>
