@@ -22,6 +22,7 @@ public sealed class Battle_ResultFollowContent : Component
         _followWindow = window;
         Profile = profile;
         m_Mark.Setup(profile);
+        m_Mark.m_Emblem.Setup(profile);
     }
 
     public void CheckSwitch()
