@@ -266,10 +266,10 @@ public sealed class CourseTests : OfflineGameTests
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesBattle_BossDown"), Scene.m_Node_UI.FindDeep("Reason").Get<Label>().Text);
         Assert.Equal(3, Scene.m_Node_UI.FindDeep("player2_chr").Children.Count(place => place.Active));
 
-        // Their winnings are shown with a trophy.
+        // Their winnings are shown with a trophy and the total.
         var gain = Scene.m_Node_UI.FindDeep("partner1_get_winpoint");
         Assert.Equal("0", gain.Get<Label>().Text);
-        Assert.True(gain.Part("Sign").ActiveInTree);
+        Assert.Equal((true, "0"), (gain.Part("Total/Sign").ActiveInTree, gain.Part<Label>("Total").Text));
     }
 
     /// <summary>Players only control their own king.</summary>

@@ -155,13 +155,14 @@ public sealed class ResultScreen : Component
             _ => (int?)null,
         };
 
-        // There is no space for it next to a partner's name, so it is shown between their kings, with its own icon.
+        // There is no space for it next to a partner's name, so it is shown between their kings, with the total.
         var place = _scene.Plan.TagMatch is null ? "player1" : "partner1";
         var label = Node.Part<Label>($"player1/player1_name/{place}_get_winpoint");
         label.Text = gain is { } points ? (points > 0 ? "+" : "") + Text(points) : "";
-        if (label.Node.Find("Sign") is { } sign)
+        if (gain is not null && label.Node.Find("Total") is { } total)
         {
-            sign.Active = gain is not null;
+            total.Active = true;
+            total.Get<Label>().Text = Text(PointsBefore(_scene.Plan.Seats[_scene.m_MyPlayer!.m_PlayerNo]));
         }
     }
 
