@@ -95,6 +95,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
         m_PhotoPict.Sprite = AppManager.Resource.LoadUnitPict(unitId, 0);
         m_TextTitle.Text = M_MESSAGE_MULTI_DICT.GetText(Kinds[type].Title);
         m_KingIcon.Sprite = AppManager.Resource.LoadItemIcon(ITEM_ID.KING_CHIP, 0);
+        m_KingIcon.Node.Get<PresetHelpWindow>().SetItemMessage(ITEM_ID.KING_CHIP);
         m_KingText.Text = M_MESSAGE_MULTI_DICT.GetText(Kinds[type].Reward);
         ShowStep();
     }
