@@ -8,7 +8,7 @@ public sealed class Menu_FilterWindow : Menu_PopupWindowBase
     public Rgba m_OnTextColor;
     public Rgba m_OffTextColor;
 
-    /// <summary>Indexed by filter bit.</summary>
+    /// <summary>Targets, then ways of moving, indexed by filter bit.</summary>
     public FilterButton[] m_Btn_AttackType = [];
 
     /// <summary>Starts with the first kind; units without a kind can't be chosen.</summary>
