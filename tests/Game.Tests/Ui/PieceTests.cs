@@ -13,12 +13,12 @@ public sealed class PieceTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_cost_shows_whether_it_is_affordable_or_where_to_get_more()
+    public void A_cost_shows_whether_it_is_affordable_and_where_to_get_more()
     {
         AppManager.UserData.m_T_ITEM = [new T_ITEM { m_ItemID = 10010, m_Num = 6 }];
         var box = Make<CostBox>();
         Assert.True(box.Setup(10010, 6));
-        Assert.Equal((false, true, 1), (box.m_Help.Active, box.m_Cost.m_Icon.m_IsEnableHelp, box.m_Bar.Node.Get<Picture>().Fill));
+        Assert.Equal((false, false, 1), (box.m_Help.Active, box.m_Cost.m_Icon.m_IsEnableHelp, box.m_Bar.Node.Get<Picture>().Fill));
 
         Assert.False(box.Setup(10010, 24));
         Assert.Equal((true, false, 0.25f), (box.m_Help.Active, box.m_Cost.m_Icon.m_IsEnableHelp, box.m_Bar.Node.Get<Picture>().Fill));

@@ -4,9 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>
-/// One cost of a step: the item, its price, and how many the player has. A tap explains the item, or where to get missing ones.
-/// </summary>
+/// <summary>One cost of a step: the item, its price, and how many the player has. A tap shows where to get more.</summary>
 public sealed class CostBox : Component
 {
     private static readonly Rgba Unknown = new(1, 1, 0.2f, 1);
@@ -38,7 +36,6 @@ public sealed class CostBox : Component
         _copiesCover = (float)copies / Math.Max(count + copies, 1);
         var isEnough = _have >= count;
         m_Cost.Setup(itemId, count, isEnough);
-        m_Cost.m_Icon.m_IsEnableHelp = isEnough;
         m_Slot.ChangeIndex(isEnough ? 0 : 1);
         m_Bar.ChangeIndex(isEnough ? 0 : 1);
         Show(spent: 0, cover: isEnough ? 1 : (float)(_have + copies) / (count + copies));

@@ -45,6 +45,9 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
     public ShortList m_Node_Stepup;
     public ShortList m_ItemNode;
 
+    /// <summary>Changes, costs and reward. While the unit is being improved, taps on them skip the counting, too.</summary>
+    public Group m_Table;
+
     public Node m_KingObjectRoot;
     public Picture m_KingIcon;
     public Label m_KingText;
@@ -176,7 +179,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
         if (m_DemoStep == eDemo.APPLY && !_newClass.IsAlive() && _changes.All(row => row.UpdateApplyLoop()))
         {
             m_DemoStep = eDemo.END;
-            m_Btn_Ok.Node.Active = true;
+            m_Btn_Ok.Node.Active = m_Table.TakesTaps = true;
             m_Btn_Ok_Text.Text = M_MESSAGE_MULTI_DICT.GetText("btnCom_Next");
         }
     }
@@ -244,7 +247,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
         m_DemoStep = eDemo.PAY;
         GrowthAnswer.Take(answer);
         Scene_MenuCube.Instance.RefreshAll();
-        m_Btn_Ok.Node.Active = m_MaxCheckBox.Node.Active = false;
+        m_Btn_Ok.Node.Active = m_MaxCheckBox.Node.Active = m_Table.TakesTaps = false;
         AppManager.Audio.PlaySE(eResSE.SE_BAR);
         m_SELevelup.Play();
         foreach (var cost in _costs)
