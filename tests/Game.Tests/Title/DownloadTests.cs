@@ -28,6 +28,7 @@ public sealed class DownloadTests : OfflineGameTests
         Until(AppManager.Instance.IsPopupMessage);
         Run(1);
         _game.Tap("Btn_OK_Page");
+        Until(() => Scene_LoginTitle.Instance.m_MessageTips.Node.ActiveInTree);
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
         Assert.NotEqual(0, lost);
     }

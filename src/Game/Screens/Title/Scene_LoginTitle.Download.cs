@@ -12,6 +12,7 @@ public sealed partial class Scene_LoginTitle
     public Node m_LoadMeter;
     public Picture m_LoadingBar;
     public Label m_LoadingText;
+    public MessageTips m_MessageTips;
 
     public Title_LoadBackGround m_AssetLoadBG;
 
@@ -56,7 +57,7 @@ public sealed partial class Scene_LoginTitle
                 break;
             case eStep.ASSET_LOAD_END:
                 EndLoadingMeter();
-                AppManager.Instance.Tips_PopMessage();
+                m_MessageTips.PopMessage();
                 _step = eStep.START_GAME;
                 break;
         }
@@ -159,7 +160,7 @@ public sealed partial class Scene_LoginTitle
             return;
         }
 
-        AppManager.Instance.Tips_PushMessage();
+        m_MessageTips.PushMessage();
         AssetBundleSystem.DownloadAllAssetBundleVersion(
             multi: true, new DownloadReports(EndDownload, FailDownload, m_MessageLabel.SetText, SetLoadingMeter));
     }
