@@ -21,10 +21,11 @@ public sealed class PresentTests : OfflineGameTests
 
         window.ClickReceivePage();
         Run(1);
-        Assert.False(window.m_PageNode.Active);
+        Assert.Equal("1/1", window.m_PageText.Text);
         window.ClickReceivePage();
         Run(1);
         Assert.True(window.m_NothingText.Active);
+        Assert.False(window.m_PageNode.Active);
         Assert.False(AppManager.UserData.IsNewsFlag(NEWS_FLAG_PRESENT));
     }
 

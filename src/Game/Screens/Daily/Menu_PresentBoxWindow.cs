@@ -104,7 +104,7 @@ public sealed class Menu_PresentBoxWindow : Menu_PopupWindowBase
         // The page itself may be gone once all its presents are collected.
         m_PageLeft.Active = page.m_PageNow > 0 && page.m_PageMax > 0;
         m_PageRight.Active = page.m_PageNow < page.m_PageMax - 1;
-        m_PageNode.Active = m_PageLeft.Active || m_PageRight.Active;
+        m_PageNode.Active = page.m_PageMax > 0;
         m_PageText.Text = string.Create(CultureInfo.InvariantCulture, $"{page.m_PageNow + 1}/{page.m_PageMax}");
         m_NothingText.Active = presents.Count == 0;
         m_Lists[tab].Fill(presents, (Menu_PresentContent row, PRESENT_DATA present) => row.Setup(this, present));
