@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A day of a login bonus sheet: a sprout with the day's reward, which opens when it is stamped.</summary>
+/// <summary>A day of a login bonus sheet: a sprout with the day's reward, which opens when it is stamped. Earlier rewards are grey.</summary>
 [UsesAnimation(Sets = "type")]
 public sealed class Menu_LoginBonusDay : Component
 {
@@ -24,6 +24,7 @@ public sealed class Menu_LoginBonusDay : Component
     {
         var row = sheet.Row;
         m_Icon.Setup_ApplyType(LoginSheet.LookOf(row.m_ApplyTypeArray[day]), row.m_ApplyIDArray[day], "login_item_{0}");
+        m_Icon.SetColor_OnOff(day >= sheet.First);
         m_Num.Text = string.Create(CultureInfo.InvariantCulture, $"x{row.m_ApplyNumArray[day]}");
         m_Day.Text = sheet.DayName(day);
         Show(day < sheet.First ? eLook.WasOpened : eLook.ToCome);
