@@ -60,7 +60,8 @@ public sealed class Menu_MissionContent : Component
         m_WinPlate.ChangeIndex(mission.IsReward ? 1 : 0);
         m_Pin.ChangeIndex(mission.IsReward ? 1 : 0);
         m_Node_Get.Active = mission.IsReward;
-        m_Node_Go.Active = !mission.IsReward && row.m_JumpStr != "";
+        m_Node_Go.Active = !mission.IsReward;
+        Util.SetBtnEnable(m_Node_Go, row.m_JumpStr != "");
         var hasEnd = row.m_EndDatetime != "";
         m_Node_Info.Active = hasEnd || row.m_QuestID <= LastRegular;
         m_InfoSign.ChangeIndex(hasEnd ? 0 : 1);
