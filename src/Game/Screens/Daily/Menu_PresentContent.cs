@@ -54,9 +54,9 @@ public sealed class Menu_PresentContent : Component
         }
 
         _timeCheck = !isReceived && record.m_EndDatetime != "";
-        m_Text_Time.Text = isReceived ? M_MESSAGE_MULTI_DICT.GetText("mesPresent_03_ReceiveTime") + record.m_UpdateDatetime
-            : _isMax ? M_MESSAGE_MULTI_DICT.GetText("mesReward_MaxItem")
-            : M_MESSAGE_MULTI_DICT.GetText("mesPresent_03_TransmissionTime") + record.m_StartDatetime;
+        ShowTime(isReceived
+            ? M_MESSAGE_MULTI_DICT.GetText("mesPresent_03_ReceiveTime") + record.m_UpdateDatetime
+            : M_MESSAGE_MULTI_DICT.GetText("mesPresent_03_TransmissionTime") + record.m_StartDatetime);
         _timeIndex = -1;
         CountDown();
     }
@@ -73,9 +73,11 @@ public sealed class Menu_PresentContent : Component
         if (_timeCheck && second != _timeIndex)
         {
             _timeIndex = second;
-            var left = AppDateTime.GetRemainStringPack_FromString(
-                _isMax ? "" : "timeCom_Title_DeadLine", _presentData.m_T_PRESENT.m_EndDatetime, "timeCom_DeadLine");
-            m_Text_Time.Text = _isMax ? $"{M_MESSAGE_MULTI_DICT.GetText("mesReward_MaxItem")} ({left})" : left;
+            ShowTime(AppDateTime.GetRemainStringPack_FromString(
+                "timeCom_Title_DeadLine", _presentData.m_T_PRESENT.m_EndDatetime, "timeCom_DeadLine"));
         }
     }
+
+    private void ShowTime(string time) =>
+        m_Text_Time.Text = _isMax ? M_MESSAGE_MULTI_DICT.GetText("mesReward_MaxItem") + "\n" + time : time;
 }
