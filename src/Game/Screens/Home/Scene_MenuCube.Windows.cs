@@ -40,7 +40,6 @@ public sealed partial class Scene_MenuCube
     /// <summary>Shows a unit; the player's own can be improved there.</summary>
     public Menu_Profile_UnitWindow PopProfileUnit(T_UNIT_DATA unit)
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         var window = PopupCreate<Menu_Profile_UnitWindow>();
         if (AppManager.UserData.FindHaveUnitID(unit.m_UnitID) is { } owned)
         {

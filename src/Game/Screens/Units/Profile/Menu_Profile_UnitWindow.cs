@@ -120,6 +120,7 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
 
     private void Setup(T_UNIT_DATA unit, bool isViewMode)
     {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         _isViewMode = isViewMode;
         Node.Get<OneshotHint>().Enabled = !isViewMode;
         m_SlideArrow.Active = false;
