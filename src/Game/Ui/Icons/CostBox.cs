@@ -17,6 +17,9 @@ public sealed class CostBox : Component
     public Picture m_Bar_Copies;
     public Label m_Have;
 
+    /// <summary>Of the player's amount when there is enough, and when there isn't.</summary>
+    public Rgba[] m_HaveColours = [];
+
     /// <summary>Shown when the player has too little.</summary>
     public Node m_Help;
 
@@ -39,6 +42,7 @@ public sealed class CostBox : Component
         m_Slot.ChangeIndex(isEnough ? 0 : 1);
         m_Bar.ChangeIndex(isEnough ? 0 : 1);
         Show(spent: 0, cover: isEnough ? 1 : (float)(_have + copies) / (count + copies));
+        m_Have.Tint = m_HaveColours[isEnough ? 0 : 1];
         m_Help.Active = !isEnough;
         if (M_ITEM_DICT.Instance.Find(itemId) is null)
         {
