@@ -114,10 +114,13 @@ public sealed class UnitWindowTests : OfflineGameTests
         Assert.Equal(3, Home.GetPopupNode().FindBelow<Menu_Profile_UnitWindow>().m_Tabs.Current);
     }
 
-    [Fact]
-    public void A_units_motto_opens_its_story()
+    /// <summary>Also for a unit that the player doesn't own.</summary>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(47)]
+    public void A_units_motto_opens_its_story(int unit)
     {
-        var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.PopProfileUnit(new JumpWords(["20", "2"])));
+        var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.PopProfileUnit(new JumpWords([$"{unit}", "2"])));
         _game.Tap("Appeal");
         Run(0.5);
         Assert.Equal(3, window.m_Tabs.Current);

@@ -27,14 +27,13 @@ public sealed partial class Menu_Profile_UnitWindow
     public Menu_Profile_UnitDesign[] m_Icon = [];
 
     /// <summary>A unit may have drawings without stories. Those of units without a profile have no level either.</summary>
-    private bool HasStory => !_isViewMode
-        && (m_TextProfile.Text.Length > 0
-            || _unitProfile is { m_OpenPict_1_Level: > 0 } or { m_OpenPict_2_Level: > 0 } or { m_OpenPict_3_Level: > 0 });
+    private bool HasStory => m_TextProfile.Text.Length > 0
+        || _unitProfile is { m_OpenPict_1_Level: > 0 } or { m_OpenPict_2_Level: > 0 } or { m_OpenPict_3_Level: > 0 };
 
     /// <summary>Lets the values scroll wherever a drag begins, and keeps flicks to the neighbouring units from counting as taps.</summary>
     public void ClickDrag(PointerEvent what) => what.Dragged = m_StatusScrollView.Node;
 
-    /// <summary>Called for a tap on the unit's motto, which leads to its story.</summary>
+    /// <summary>Called for a tap on the unit's motto, which leads to its story: for units of others the only way there.</summary>
     public void ClickInfoText()
     {
         if (HasStory && m_Tabs.Current != StoryTab)
@@ -68,7 +67,7 @@ public sealed partial class Menu_Profile_UnitWindow
 
         // An ability alone only needs a page for its values, as it is also described above those of the unit.
         SetOpen(SkillTab, m_Info_Skill.Node.Active || m_Extra_Info.HasValues);
-        SetOpen(StoryTab, HasStory);
+        SetOpen(StoryTab, HasStory && !_isViewMode);
     }
 
     private void SetOpen(int tab, bool isOpen)
