@@ -59,7 +59,7 @@ public sealed class ItemPlacesTests : OfflineGameTests
         OpenHome();
         var box = Home.PopupCreate<CostBox>();
         Assert.False(box.Setup(nothing, 3));
-        Assert.Equal(("???/3", $"Unknown: {nothing}"), (box.m_Cost.m_Count.Text, box.m_Have.Text));
+        Assert.Equal(("???/3", $"Unknown: {nothing}"), (box.m_Cost.m_Count.Text, box.m_Name.Text));
         box.m_Cost.ClickCost();
         Assert.Single(Home.GetPopupNode().Children);
     }

@@ -10,6 +10,7 @@ public sealed class CostBox : Component
     private static readonly Rgba Unknown = new(1, 1, 0.2f, 1);
 
     public CostIcon m_Cost;
+    public Label m_Name;
     public Image_Change m_Slot;
     public Image_Change m_Bar;
 
@@ -44,11 +45,12 @@ public sealed class CostBox : Component
         Show(spent: 0, cover: isEnough ? 1 : (float)(_have + copies) / (count + copies));
         m_Have.Tint = m_HaveColours[isEnough ? 0 : 1];
         m_Help.Active = !isEnough;
-        if (M_ITEM_DICT.Instance.Find(itemId) is null)
+        var item = M_ITEM_DICT.Instance.Find(itemId);
+        m_Name.Text = item?.GetName() ?? M_MESSAGE_MULTI_DICT.GetText("mesItem_Unknown", itemId);
+        if (item is null)
         {
             m_Cost.m_Count.Tint = Unknown;
             m_Cost.m_Count.Text = string.Create(CultureInfo.InvariantCulture, $"???/{count}");
-            m_Have.Text = M_MESSAGE_MULTI_DICT.GetText("mesItem_Unknown", itemId);
         }
 
         return isEnough;
