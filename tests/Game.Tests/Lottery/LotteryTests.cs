@@ -342,6 +342,21 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_tap_on_a_stamps_reward_explains_it()
+    {
+        OpenFair();
+        var card = new M_GACHA_STAMP { m_ApplyTypeArray = [eApplyType.ITEM], m_ApplyIDArray = [ITEM_ID.COIN], m_ApplyNumArray = [1] };
+        var stamp = Home.PopupCreate<Menu_GachaResultWindow>().m_StampResult;
+        stamp.Run(stamp.Play(
+            new GACHA_DATA { m_T_BLOCK = new T_BLOCK { m_Reference = 1 } }, [card], [Server.Rewards.Show(eApplyType.ITEM, ITEM_ID.COIN, 1)]));
+        Until(() => stamp.m_ItemNode.ActiveInTree);
+        Run(1);
+        _game.Tap("Reward/Battle_ResultRewardContent/Body/Icon/Menu_IconCommon");
+        Run(0.5);
+        Assert.Equal((true, true), (AppManager.GetHelpWindow.Active, stamp.m_ItemNode.ActiveInTree));
+    }
+
+    [Fact]
     public void An_emblem_comes_out_of_its_capsule()
     {
         OpenHome();

@@ -77,7 +77,7 @@ public sealed class Menu_GachaStampResult : Ceremony
 
         var content = Battle_ResultRewardContent.CreateSetup(m_RewardNode);
         content.SetupStampMode();
-        content.Setup(reward, 0, 1, dataFlag: true, isEnableHelp: false);
+        content.Setup(reward, 0, 1, dataFlag: true, isEnableHelp: true);
         content.m_TextName.Enabled = false;
         m_ItemNode.Active = true;
         m_TextName.Text = reward.IsUnit ? reward.GetName() : $"{reward.GetName()} x{reward.m_ApplyNum}";
