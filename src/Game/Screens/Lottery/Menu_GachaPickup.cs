@@ -40,7 +40,6 @@ public sealed class Menu_GachaPickup : Component
     {
         if (unit != m_PopPict.Unit)
         {
-            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
             ChangePickup(unit);
         }
     }
