@@ -43,8 +43,8 @@ public sealed class ShopTests : OfflineGameTests
     [InlineData("ITEM:120:350", SaleOffer.eNode.ENERGY_ONLY, 350, 0)]
     [InlineData("ITEM:120:20 ITEM:110:10 ITEM:40:5", SaleOffer.eNode.ENERGY_ONE, 30, 1)]
     [InlineData("ITEM:120:60 ITEM:40:5 EMBLEM:102:1", SaleOffer.eNode.ENERGY_MANY, 60, 2)]
-    [InlineData("ITEM:60000:1 ITEM:120:20", SaleOffer.eNode.ENERGY_DAYPACK, 20 + (30 * 10), 1)]
-    [InlineData("ITEM:61000:1 ITEM:120:20", SaleOffer.eNode.ENERGY_GIFTPACK, 20, 2)]
+    [InlineData("ITEM:60000:1 ITEM:120:20", SaleOffer.eNode.ENERGY_DAYPACK, 20 + (30 * 10), 2)]
+    [InlineData("ITEM:61000:1 ITEM:120:20", SaleOffer.eNode.ENERGY_GIFTPACK, 20, 3)]
     [InlineData("ITEM:30:5000", SaleOffer.eNode.SALE_ITEM, 5000, 1)]
     public void Sales_are_laid_out_by_their_contents(string goods, SaleOffer.eNode layout, int total, int besides)
     {
@@ -55,7 +55,7 @@ public sealed class ShopTests : OfflineGameTests
             m_ApplyIDArray = [.. entries.Select(entry => int.Parse(entry[1], CultureInfo.InvariantCulture))],
             m_ApplyNumArray = [.. entries.Select(entry => int.Parse(entry[2], CultureInfo.InvariantCulture))],
         });
-        Assert.Equal((layout, total, besides), (offer.Node, offer.Total, offer.Goods.Count));
+        Assert.Equal((layout, total, besides), (offer.Node, offer.Total, offer.Goods.Count + offer.Content.Count));
     }
 
     [Fact]
@@ -71,19 +71,25 @@ public sealed class ShopTests : OfflineGameTests
     [InlineData(new[] { 40, 30 }, false)]
     public void Sales_without_energy_need_neither_a_picture_nor_a_second_text(int[] items, bool isCounted)
     {
-        OpenHome();
-        Menu_ShopPopup.Create(null, new SHOP_DATA
-        {
-            m_M_SHOP = new M_SHOP
-            {
-                m_ConsumeItem = ITEM_ID.COIN, m_ConsumeNum = 10, m_SaleData_EN = "[main_text]Five of them[price_text]x20",
-                m_ApplyTypeArray = [.. items.Select(_ => eApplyType.ITEM)], m_ApplyIDArray = items, m_ApplyNumArray = [.. items.Select(_ => 5)],
-            },
-        });
-        Run(1);
+        OpenProduct("[main_text]Five of them[price_text]x20", items);
         var offer = Home.GetPopupNode().AllBelow<Menu_ShopOffer>().Single(layout => layout.Node.ActiveInTree);
         Assert.Equal(
             (false, false, isCounted), (offer.m_MainItem.Enabled, offer.m_PopText.Node.ActiveInTree, offer.m_Total.Node.ActiveInTree));
+    }
+
+    /// <summary>The counts beside the icons of what a product contains, and of what its pack brings.</summary>
+    [Theory]
+    [InlineData("", new[] { 60000, 120 }, "x5 x5 > x10")]
+    [InlineData("[main_text]Gems", new[] { 60000, 120 }, "x5 x5 > x10")]
+    [InlineData("[main_text]Presents", new[] { 61000, 120 }, "x5 > x1000 x1")]
+    [InlineData("[main_text]Stars and coins", new[] { 40, 30 }, "x5 x5")]
+    public void A_product_shows_all_that_is_in_it(string sale, int[] items, string expected)
+    {
+        OpenProduct(sale, items);
+        var goods = Home.GetPopupNode().AllBelow<Menu_ShopGoods>().Single(row => row.Node.ActiveInTree);
+        var shown = new[] { goods.m_Goods, goods.m_Content }.Where(list => list.Node.Active)
+            .Select(list => string.Join(' ', list.Node.AllBelow<Small_Prize>().Where(prize => prize.Node.Active).Select(prize => prize.m_Count.Text)));
+        Assert.Equal(expected, string.Join(" > ", shown));
     }
 
     /// <summary>The game's own pack brings nothing but gems.</summary>
@@ -364,6 +370,21 @@ public sealed class ShopTests : OfflineGameTests
     }
 
     private static int Held(int item) => AppManager.UserData.GetHaveItemNum(item);
+
+    /// <summary>Opens a product with five of each item.</summary>
+    private void OpenProduct(string sale, int[] items)
+    {
+        OpenHome();
+        Menu_ShopPopup.Create(null, new SHOP_DATA
+        {
+            m_M_SHOP = new M_SHOP
+            {
+                m_ConsumeItem = ITEM_ID.COIN, m_ConsumeNum = 10, m_SaleData_EN = sale,
+                m_ApplyTypeArray = [.. items.Select(_ => eApplyType.ITEM)], m_ApplyIDArray = items, m_ApplyNumArray = [.. items.Select(_ => 5)],
+            },
+        });
+        Run(1);
+    }
 
     private static SHOP_DATA Product(int id, int category, int rank = 0, int limit = 0, int bought = 0, int reset = 0) => new()
     {

@@ -24,9 +24,10 @@ public sealed class Menu_ShopOffer : Component
     /// <summary>The number of days for which the pack is delivered.</summary>
     public Label? m_PackDays;
 
-    public Menu_IconCommon? m_PackIcon;
-
     public ShortList? m_Goods;
+
+    /// <summary>The content of the product and of its pack, for sales that aren't just energy and <see cref="m_Goods"/>.</summary>
+    public Menu_ShopGoods? m_All;
 
     /// <summary>Besides energy, the first thing that a daily pack delivers, with its number on all days together.</summary>
     public Small_Prize? m_SubItem;
@@ -49,6 +50,7 @@ public sealed class Menu_ShopOffer : Component
             // The sum of different things would say nothing.
             var isOneItem = offer is { Pack: null, Goods: [{ Type: eApplyType.ITEM }] };
             m_Total.Node.Parent!.Active = isOneItem;
+            m_All!.Node.Active = !isOneItem;
             m_TotalIcon.Sprite = isOneItem ? AppManager.Resource.LoadItemIcon(offer.Goods[0].ID, 0) : null;
             m_PopText.Node.Parent!.Active = offer.Has("pop_text");
         }
@@ -68,9 +70,10 @@ public sealed class Menu_ShopOffer : Component
             m_PackDays.Text = M_MESSAGE_MULTI_DICT.GetText("mesShop_daypac_00", offer.Pack!.m_Request_Num);
         }
 
-        if (m_PackIcon.IsAlive())
+        if (m_All.IsAlive())
         {
-            m_PackIcon.Setup_ApplyType(eApplyType.ITEM, offer.Pack!.m_ItemID);
+            // The total tells the energy, unless the pack brings more of it.
+            m_All.Setup(offer.Total == energy.GetNum() ? offer.Goods : offer.All, offer.Content);
         }
 
         if (m_Goods.IsAlive())
@@ -80,7 +83,7 @@ public sealed class Menu_ShopOffer : Component
 
         if (m_SubItem.IsAlive())
         {
-            var (type, id, num) = offer.Goods.FirstOrDefault(good => !M_SHOP.IsApplyEnergyGroup(good.Type, good.ID));
+            var (type, id, num) = offer.Content.FirstOrDefault(good => !M_SHOP.IsApplyEnergyGroup(good.Type, good.ID));
             m_SubItem.Node.Active = num > 0;
             m_SubItem.Setup(type, id, num * offer.Pack!.m_Request_Num);
         }

@@ -16,7 +16,7 @@ public sealed class Menu_ShopPop_Simple : Menu_ShopPop_Center
     public Label m_HaveInfo;
 
     public Node m_ContentNode;
-    public ShortList m_Goods;
+    public Menu_ShopGoods m_Goods;
 
     public override void Setup(SHOP_DATA product)
     {
@@ -25,14 +25,13 @@ public sealed class Menu_ShopPop_Simple : Menu_ShopPop_Center
         m_Count.Active = !row.IsSetPack && row.m_ApplyNumArray.Sum() > 1;
         m_CountText.Text = string.Create(CultureInfo.InvariantCulture, $"x{row.m_ApplyNumArray.Sum()}");
         var offer = new SaleOffer(row);
-        var content = row.IsSetPack ? row.Entries() : offer.Pack is null ? [] : offer.Goods;
         m_Info.Text = row.GetCommentText() + Delivery(offer.Pack);
-        var (type, id, _) = content.Any() ? default : row.Entries().FirstOrDefault();
+        m_ContentNode.Active = row.IsSetPack || offer.Content.Count > 0;
+        m_Goods.Setup(row.IsSetPack ? offer.All : [], offer.Content);
+        var (type, id, _) = m_ContentNode.Active ? default : row.Entries().FirstOrDefault();
         m_HaveInfo.Text = type == eApplyType.ITEM
             ? M_MESSAGE_MULTI_DICT.GetText("mesShop_NumHave") + AppManager.UserData.GetHaveItemNum(M_ITEM.IsEnergy(id) ? ITEM_ID.ENERGY : id)
             : "";
-        m_ContentNode.Active = content.Any();
-        m_Goods.Fill(content, (Small_Prize prize, (eApplyType Type, int ID, int Num) good) => prize.Setup(good.Type, good.ID, good.Num));
     }
 
     /// <summary>A line that says how a pack arrives.</summary>

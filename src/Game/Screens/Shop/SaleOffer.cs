@@ -18,20 +18,17 @@ public sealed class SaleOffer
         }
 
         var energy = product.GetEnergyPayAndFree().GetNum();
-        Goods = [.. product.Entries().Where(good => !IsEnergy(good))];
-        Pack = Goods.Where(good => good.Type == eApplyType.ITEM)
+        Pack = product.Entries().Where(good => good.Type == eApplyType.ITEM)
             .Select(good => M_ITEM_DICT.Instance.Find(good.ID))
             .LastOrDefault(item => item?.GetItemType() is ITEM_TYPE.DAYSPACK or ITEM_TYPE.GIFTPACK);
+        All = [.. product.Entries().OrderBy(good => good.Type == eApplyType.ITEM && good.ID == Pack?.m_ItemID)];
+        Goods = [.. All.Where(good => !IsEnergy(good))];
         Node = energy <= 0 ? eNode.SALE_ITEM
             : Pack is not null ? (Pack.GetItemType() == ITEM_TYPE.DAYSPACK ? eNode.ENERGY_DAYPACK : eNode.ENERGY_GIFTPACK)
             : Goods.Count switch { 0 => eNode.ENERGY_ONLY, 1 => eNode.ENERGY_ONE, _ => eNode.ENERGY_MANY };
-        if (Pack is not null && M_ITEM_REWARD_DICT.Instance.Find(Pack.m_ItemID) is { } content)
-        {
-            Goods = [.. content.Entries()];
-            var times = Node == eNode.ENERGY_DAYPACK ? Pack.m_Request_Num : 1;
-            energy += Goods.Where(IsEnergy).Sum(good => good.Num) * times;
-        }
-
+        Content = Pack is null ? [] : [.. M_ITEM_REWARD_DICT.Instance.Find(Pack.m_ItemID)?.Entries() ?? []];
+        var times = Node == eNode.ENERGY_DAYPACK ? Pack!.m_Request_Num : 1;
+        energy += Content.Where(IsEnergy).Sum(good => good.Num) * times;
         Total = Node == eNode.SALE_ITEM ? product.m_ApplyNumArray.Sum() : energy;
     }
 
@@ -54,8 +51,14 @@ public sealed class SaleOffer
     /// <summary>A pack that delivers goods every day or to friends; null in most offers.</summary>
     public M_ITEM? Pack { get; }
 
-    /// <summary>What the product contains besides energy, or the content of its pack.</summary>
+    /// <summary>What the product contains besides energy.</summary>
     public IReadOnlyList<(eApplyType Type, int ID, int Num)> Goods { get; }
+
+    /// <summary>Everything in the product, with its pack at the end.</summary>
+    public IReadOnlyList<(eApplyType Type, int ID, int Num)> All { get; }
+
+    /// <summary>What the pack brings; empty without one.</summary>
+    public IReadOnlyList<(eApplyType Type, int ID, int Num)> Content { get; }
 
     /// <summary>The text for a place; if it is missing, the name of the place.</summary>
     public string this[string tag] => _analysis.GetValueOrDefault(tag, "＠未設定:" + tag);
