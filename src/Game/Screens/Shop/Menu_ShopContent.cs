@@ -85,9 +85,7 @@ public sealed class Menu_ShopContent : Component
         Node.Get<Taps>().Enabled = !isOver;
         Util.SetBtnEnable(m_Button, !isOver);
         m_IconCommon.SetColor_OnOff(!isOver && !m_Soldout.Active);
-        m_LimitText.Text = row.m_BlockType == eBlockType.NONE || isOver ? "" : ShopTerms.Limit(_shopData);
+        m_LimitText.Text = ShopTerms.Limit(_shopData);
         m_TimeText.Text = ShopTerms.Time(row);
-        m_LimitText.Node.Active = m_LimitText.Text.Length > 0;
-        m_TimeText.Node.Active = m_TimeText.Text.Length > 0;
     }
 }

@@ -151,8 +151,7 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
 
     private void ShowTerms()
     {
-        var time = ShopTerms.Time(Row);
-        m_TimeAndLimit.Text = ShopTerms.Limit(_shopData) + (time == "" ? "" : "\n" + time);
+        m_TimeAndLimit.Text = $"{ShopTerms.Limit(_shopData)}\n{ShopTerms.Time(Row)}".TrimEnd();
         Util.SetBtnEnable(m_ButtonOK, IsOnSale);
     }
 

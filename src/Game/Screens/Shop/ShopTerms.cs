@@ -8,8 +8,9 @@ public static class ShopTerms
     /// <summary>Numbers from here on aren't offered, except for the maximum.</summary>
     private const int LastStep = 10001;
 
+    /// <summary>Empty for products that come and go every few days.</summary>
     public static string Time(M_SHOP row) => !row.IsCheckDay() ? M_MESSAGE_MULTI_DICT.GetText("timeCom_Finish")
-        : row.m_EndDatetime == "" ? ""
+        : row.m_EndDatetime == "" ? (row.m_CycleDay < 2 ? M_MESSAGE_MULTI_DICT.GetText("timeCom_NoDeadLine") : "")
         : AppDateTime.GetRemainStringPack_FromString("mesShop_Buy2_LimitDays_Title", row.m_EndDatetime, "timeCom_Finish");
 
     public static string Limit(SHOP_DATA product)
