@@ -25,7 +25,7 @@ public sealed class Menu_ShopPop_Simple : Menu_ShopPop_Center
         m_Count.Active = !row.IsSetPack && row.m_ApplyNumArray.Sum() > 1;
         m_CountText.Text = string.Create(CultureInfo.InvariantCulture, $"x{row.m_ApplyNumArray.Sum()}");
         var offer = new SaleOffer(row);
-        m_Info.Text = row.GetCommentText() + Delivery(offer.Pack);
+        m_Info.Text = row.GetCommentText() + KindsOfEnergy(row.GetEnergyPayAndFree()) + Delivery(offer.Pack);
         m_ContentNode.Active = row.IsSetPack || offer.Content.Count > 0;
         m_Goods.Setup(row.IsSetPack ? offer.All : [], offer.Content);
         var (type, id, _) = m_ContentNode.Active ? default : row.Entries().FirstOrDefault();
@@ -33,6 +33,10 @@ public sealed class Menu_ShopPop_Simple : Menu_ShopPop_Center
             ? M_MESSAGE_MULTI_DICT.GetText("mesShop_NumHave") + AppManager.UserData.GetHaveItemNum(M_ITEM.IsEnergy(id) ? ITEM_ID.ENERGY : id)
             : "";
     }
+
+    /// <summary>A line that says how much of the energy counts as bought, and how much as won.</summary>
+    private static string KindsOfEnergy(ENERGY_PACK energy) =>
+        energy.GetNum() > 0 ? "\n" + M_MESSAGE_MULTI_DICT.GetText("mesShop_EnergyIcon_Tap", energy.m_Pay, energy.m_Free) : "";
 
     /// <summary>A line that says how a pack arrives.</summary>
     private static string Delivery(M_ITEM? pack) => pack?.GetItemType() switch
