@@ -42,7 +42,9 @@ public sealed class Menu_ShopOffer : Component
         m_MainItem.TakesTaps = offer.Node != SaleOffer.eNode.SALE_ITEM;
         var energy = product.m_M_SHOP.GetEnergyPayAndFree();
         m_MainItem.Get<PresetHelpWindow>().SetEnergyMessage(energy.m_Pay, energy.m_Free);
-        m_MainText.Text = offer["main_text"];
+
+        // The shelf's comment may say the same.
+        m_MainText.Text = string.Join('\n', new[] { offer["main_text"], product.m_M_SHOP.GetComment() }.Where(text => text != "").Distinct());
         m_PopText.Text = offer["pop_text"];
         m_Total.Text = string.Create(CultureInfo.InvariantCulture, $"x{offer.Total}");
         if (m_TotalIcon.IsAlive())
