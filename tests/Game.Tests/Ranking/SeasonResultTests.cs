@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
@@ -197,6 +198,22 @@ public sealed class SeasonResultTests : OfflineGameTests
         RecordContext.Now = () => now().AddDays(5);
         Run(5);
         Assert.Equal("6d left", remaining.Text);
+    }
+
+    /// <summary>The home may open before the server has told the new rank.</summary>
+    [Fact]
+    public void The_two_lowest_ranks_have_no_season_until_the_player_is_promoted()
+    {
+        _game.ComeAs(beginner: null, hoursLater: 0, (player, _) => player.Arena.m_RankID = 2);
+        OpenHome();
+        Assert.Equal("---d left", _game.World.FindFirst<Menu_BattleSeasonText>().m_SeasonText.Text);
+        ChangeAnswers("LoadUser", data => data.Replace("\"m_RankID\":2", "\"m_RankID\":3"));
+        var (rules, answerTime) = (AppManager.Server.Rules, Time.Now + 3);
+        AppManager.Server.Rules = call => call["api"] == "LoadUser" && Time.Now < answerTime ? null : rules(call);
+        AppManager.UserData.LoadUserData();
+        AppManager.Instance.GoHome();
+        Run(5);
+        Assert.Equal("4d left", _game.World.FindFirst<Menu_BattleSeasonText>().m_SeasonText.Text);
     }
 
     [Fact]

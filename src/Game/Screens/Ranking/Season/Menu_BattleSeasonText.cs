@@ -37,7 +37,7 @@ public sealed class Menu_BattleSeasonText : Component
 
     private void Request()
     {
-        if (AppManager.UserData.m_UserID > 0 && AppManager.UserData.m_T_ARENA_RANK.m_RankID >= T_ARENA_RANK.FirstRankedID)
+        if (AppManager.UserData.m_UserID > 0)
         {
             var call = new SERVER_TASK_SEASON_TEXT();
             call.RequestData();
@@ -47,7 +47,11 @@ public sealed class Menu_BattleSeasonText : Component
 
     private void Begin(SERVER_TASK_SEASON_TEXT answer)
     {
-        if (DateText.TryParse(answer.m_RewardDatetime, out _))
+        if (AppManager.UserData.m_T_ARENA_RANK.m_RankID < T_ARENA_RANK.FirstRankedID)
+        {
+            m_SeasonText.Text = M_MESSAGE_MULTI_DICT.GetText("timeCom_Remain_Days", "---");
+        }
+        else if (DateText.TryParse(answer.m_RewardDatetime, out _))
         {
             _remain.m_RemainText = m_SeasonText;
 
