@@ -60,6 +60,21 @@ public sealed class ChancePanelTests : OfflineGameTests
         float Opacity() => panel.Node.FindDeep("Title").GetOrAdd<Group>().Opacity;
     }
 
+    [Fact]
+    public void A_prize_tapped_away_early_comes_back_complete()
+    {
+        OpenHome();
+        var panel = Event_Chance_Bounus.Create(AppManager.GetPopupNode, new M_CHANCE_SYSTEM { m_ChanceType = M_CHANCE_SYSTEM.eType.BONUS_VS });
+        panel.PlayResult(GameData.eBattleResult.WIN, isPaid: true, [], () => { });
+        Run(0.2);
+        panel.TapResult();
+        Until(panel.IsWait);
+        Run(0.1);
+        panel.SetWait(false);
+        Run(0.1);
+        Assert.Equal(1, panel.Node.FindDeep("Share").LocalScale.X);
+    }
+
     [Theory]
     [InlineData(true, "800")]
     [InlineData(false, "0")]
