@@ -43,6 +43,20 @@ public sealed class FigureTests : OfflineGameTests
     }
 
     [Theory]
+    [InlineData(1)]
+    [InlineData(0.4f)]
+    [InlineData(0.2f)]
+    public void A_petrified_leader_is_grey_however_hurt(float health)
+    {
+        var healer = Scene.m_MyPlayer.m_BattleUnitList.Find(unit => unit.IsHealer);
+        healer.m_HpNow = (int)(healer.m_HpMax * health);
+        Run(0.5);
+        healer.SetStoneTime(5);
+        Run(0.5);
+        Assert.True(Scene.m_UnitViews.Find(healer).m_SprChara.Grey > 0.5f);
+    }
+
+    [Theory]
     [InlineData(ColorAnim.DAMAGE)]
     [InlineData(ColorAnim.DAMAGE_KING)]
     public void A_figure_answers_a_tap_at_once_while_hits_rain_on_it(ColorAnim hit)
