@@ -188,6 +188,6 @@ public sealed class Menu_Profile_User_SNS_Setting : Component
             Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesCom_Twitter_Connected"));
         var seal = Util.Create<Menu_EmblemContent>(news.Part("Window"));
         (seal.Node.LocalPosition, seal.Node.LocalScale) = (SealPlace, new(100));
-        seal.SetupNoResponse(AppConfig.TWITTER_EMBLEM_ID, AppManager.UserData.m_T_USER_PROFILE.m_TwitterProfileImageURL);
+        seal.Setup(AppConfig.TWITTER_EMBLEM_ID, AppManager.UserData.m_T_USER_PROFILE.m_TwitterProfileImageURL);
     }
 }
