@@ -11,8 +11,7 @@ public sealed class Menu_RequestWindow : Menu_PopupWindowBase
     public Node m_NoRequest;
 
     public Node m_Request;
-    public Menu_IconCommon m_IconCommon;
-    public Label m_Name;
+    public RequestedItem m_Item;
     public Picture m_Bar;
     public Label m_Text_Line_1;
     public Label m_Text_Line_2;
@@ -115,8 +114,7 @@ public sealed class Menu_RequestWindow : Menu_PopupWindowBase
         m_Request.Active = !Running.IsRequestEmpty;
         if (item is not null)
         {
-            m_IconCommon.Setup_M_ITEM(item, raycastTarget: true);
-            m_Name.Text = item.GetName();
+            m_Item.Setup(item);
             m_Bar.Fill = (float)Running.m_Value / Running.m_Num;
         }
 

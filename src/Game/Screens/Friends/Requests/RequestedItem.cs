@@ -10,7 +10,9 @@ public sealed class RequestedItem : Component
     public Menu_IconCommon m_IconCommon;
     public Label m_Name;
     public Label m_Have;
-    public Label m_Request;
+
+    /// <summary>The number requested. A running request shows it beside what has been given.</summary>
+    public Label? m_Request;
 
     /// <summary>The items that can be requested today, special ones first.</summary>
     public static List<M_ITEM> Today(IEnumerable<M_ITEM> items) =>
@@ -26,6 +28,6 @@ public sealed class RequestedItem : Component
         m_Name.Text = item.GetName();
         m_Have.Text = M_MESSAGE_MULTI_DICT.GetText("mesShop_NumHave")
             + AppManager.UserData.GetHaveItemNum(item.m_ItemID).ToString(CultureInfo.InvariantCulture);
-        m_Request.Text = string.Create(CultureInfo.InvariantCulture, $"x{item.m_Request_Num}");
+        m_Request?.Text = string.Create(CultureInfo.InvariantCulture, $"x{item.m_Request_Num}");
     }
 }
