@@ -29,6 +29,9 @@ public sealed partial class Menu_FriendTimelineContent : Component
     /// <summary>The player to whom it was said, or with whom it was done.</summary>
     public Label m_Node_UserInfo2;
 
+    /// <summary>The names' colours for the player, for friends and for others.</summary>
+    public Rgba[] m_NameColours = [];
+
     /// <summary>An arrow or swords between the two players.</summary>
     public Image_Change m_Node_UserConect;
 
@@ -150,13 +153,17 @@ public sealed partial class Menu_FriendTimelineContent : Component
             Window.Show(m_Node_UserInfo1, Speaker);
         }
 
+        m_Node_UserInfo1.m_Name.Tint = ColourOf(Speaker);
         var other = _timeLine.m_ToUserID;
         var hasOther = other != 0 && other != Speaker;
         m_Node_UserInfo2.Node.Active = m_Node_UserConect.Node.Active = hasOther;
         if (hasOther)
         {
             m_Node_UserInfo2.Text = Circle.FindUserName(other);
+            m_Node_UserInfo2.Tint = ColourOf(other);
             m_Node_UserConect.ChangeIndex(IconOf(_timeLine) == eIcon.BATTLE ? 1 : 0);
         }
     }
+
+    private Rgba ColourOf(int userId) => m_NameColours[Circle.IsMyUser(userId) ? 0 : Circle.IsFriend(userId) ? 1 : 2];
 }
