@@ -50,7 +50,12 @@ public sealed class Menu_ChanceSignal : Component
         _testPer = point;
     }
 
-    protected override void OnCreate() => _time = m_TimeDelayStart;
+    protected override void OnCreate()
+    {
+        // Behind the button's caption.
+        Node.ChildIndex = 0;
+        _time = m_TimeDelayStart;
+    }
 
     protected override void OnDisable() => m_Flash.Tint = m_Flash.Tint.WithAlpha(0);
 
