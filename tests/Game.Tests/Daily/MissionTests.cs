@@ -72,12 +72,11 @@ public sealed class MissionTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_mission_counts_only_up_to_its_goal()
+    public void A_mission_counts_on_beyond_its_goal()
     {
         var window = OpenWindow<Menu_MissionListWindow>(home => home.PopMissionListWindow());
         var ready = window.m_Lists[MissionBoard.Daily].Node.AllBelow<Menu_MissionContent>().Where(row => row.m_Node_Get.ActiveInTree).ToList();
-        Assert.NotEmpty(ready);
-        Assert.All(ready, row => Assert.Single(row.m_Text_Progress.Text.Split('/').Distinct()));
+        Assert.Contains(ready, row => row.m_Text_Progress.Text.Split('/') is [var done, var goal] && int.Parse(done) > int.Parse(goal));
     }
 
     private static QUEST_DATA Mission(

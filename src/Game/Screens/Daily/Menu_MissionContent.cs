@@ -54,7 +54,7 @@ public sealed class Menu_MissionContent : Component
             ? [.. groups.Where(member => member.m_GroupID == id).Select(member => (member.m_ApplyType, member.m_ApplyID, count * member.m_ApplyNum))]
             : [(type, id, count)]);
         m_Text_Message.Text = Message(row, goal);
-        m_Text_Progress.Text = string.Create(CultureInfo.InvariantCulture, $"{Math.Min(mission.Value, goal)}/{goal}");
+        m_Text_Progress.Text = string.Create(CultureInfo.InvariantCulture, $"{mission.Value}/{goal}");
         m_Image_Progress.Fill = goal > 0 ? Math.Min((float)mission.Value / goal, 1) : 1;
 
         m_WinPlate.ChangeIndex(mission.IsReward ? 1 : 0);
