@@ -317,10 +317,6 @@ public sealed class TogetherTests : IDisposable
         game.SlowDownToMeet();
         Meet(ready);
         game.Tap(search);
-        if (search == "Btn_Multi")
-        {
-            game.Tap("Btn_OK");
-        }
 
         // A computer may be later than the others' searches last. So games nearly stand still until all players are there, and run slowly
         // until they see each other.

@@ -133,8 +133,8 @@ public static class ScreenTour
         capsule               MenuCube tap=Capsules/
         matching              MenuCube tap=Btn_Arena seconds=2
         matching-found        MenuCube tap=Btn_Arena meet=1
-        matching-team         MenuCube tap=Btn_Multi,Btn_OK seconds=2
-        matching-team-found   MenuCube tap=Btn_Multi,Btn_OK meet=3
+        matching-team         MenuCube tap=Btn_Multi seconds=2
+        matching-team-found   MenuCube tap=Btn_Multi meet=3
         competitions          MenuCube jump=Pop:Tournament
         competitions-terms    MenuCube jump=Pop:Tournament tap=Btn_Info
         competitions-result   MenuCube later=24 jump=Pop:Tournament seconds=4

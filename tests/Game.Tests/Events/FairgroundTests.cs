@@ -83,18 +83,13 @@ public sealed class FairgroundTests : OfflineGameTests
         Assert.Equal($"eb_{kind:D4}_0000b_en", Boards[0].m_Image_Banner.Sprite.Name);
     }
 
-    /// <summary>Other battles are found immediately, and can't be left.</summary>
-    [Theory]
-    [InlineData("Btn_Cancel", nameof(AppManager.eScene.MenuCube))]
-    [InlineData("Btn_OK", nameof(AppManager.eScene.Matching))]
-    public void A_team_battle_starts_only_after_confirmation(string answer, string scene)
+    [Fact]
+    public void The_board_of_team_battles_leads_to_the_search()
     {
         OpenWindow<Menu_SpecialWindow>(home => home.ClickSpecialWindowStart());
         _game.Tap(Boards.Single(board => board.m_Image_Banner.Sprite.Name.StartsWith("eb_0100", StringComparison.Ordinal)).Node.Name);
-        Run(1);
-        _game.Tap(answer);
         Run(2);
-        Assert.Equal(scene, _game.World.ActiveScene.Name);
+        Assert.Equal(nameof(AppManager.eScene.Matching), _game.World.ActiveScene.Name);
     }
 
     [Fact]

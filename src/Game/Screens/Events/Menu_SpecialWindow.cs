@@ -36,7 +36,7 @@ public sealed class Menu_SpecialWindow : Menu_PopupWindowBase
                 _visited = home.PopupCreate<Menu_GameCompetitions_window>().Node;
                 break;
             case M_EVENT_BANNER.FreeBattle:
-                home.AskForTeamBattle("Pop:SpecialWindow");
+                home.FuncBattleStart(eBattleType.FREE_MULTI, "Pop:SpecialWindow");
                 break;
             case M_EVENT_BANNER.LimitedBattle:
                 var battles = home.PopupCreate<Menu_EventBattle_window>();

@@ -90,13 +90,12 @@ public sealed partial class Scene_MenuCube
         },
         Menu_EventBattle_window.Jump);
 
-    public void ClickPracticeBattle() => AskForBattle(eBattleType.PRACTICE, "messCstatus_PracticeBattleYesNo", "");
-
-    public void ClickTeamBattle() => AskForTeamBattle("");
-
-    /// <summary>Asks first: three other players are found quickly, and such a battle can't be left.</summary>
-    /// <param name="entry">A jump to run on return.</param>
-    public void AskForTeamBattle(string entry) => AskForBattle(eBattleType.FREE_MULTI, "mesMenu_MultiYesNo", entry);
+    public void ClickPracticeBattle()
+    {
+        var window = PopMessage(Menu_MessagePopup.eMode.OK_CANCEL, M_MESSAGE_MULTI_DICT.GetText("messCstatus_PracticeBattleYesNo"));
+        window.SetOk_SE(eResSE.SE_BATTLE_START);
+        window.SetFunc(() => FuncBattleStart(eBattleType.PRACTICE, ""), closeAnim: true);
+    }
 
     /// <summary>Tells the episode's opening first, which then leads into the battle.</summary>
     public void ClickStoryStart(int chapter, int episode, int stage, int deckSlot)
@@ -112,13 +111,6 @@ public sealed partial class Scene_MenuCube
         };
         Scene_Scenario.SetScenarioEpisode(
             SERVER_TASK_SCENARIO.OwnStory, chapter, episode, Scene_Scenario.BeforeBattle, nameof(AppManager.eScene.Battle));
-    }
-
-    private void AskForBattle(eBattleType type, string question, string entry)
-    {
-        var window = PopMessage(Menu_MessagePopup.eMode.OK_CANCEL, M_MESSAGE_MULTI_DICT.GetText(question));
-        window.SetOk_SE(eResSE.SE_BATTLE_START);
-        window.SetFunc(() => FuncBattleStart(type, entry), closeAnim: true);
     }
 
     /// <summary>Starts searching for opponents, on the stage that the battle face shows.</summary>
