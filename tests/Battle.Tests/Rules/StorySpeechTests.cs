@@ -22,18 +22,6 @@ public sealed class StorySpeechTests
     }
 
     [Fact]
-    public void After_an_earlier_win_one_tap_skips_all_lines()
-    {
-        var lines = Lines(
-            new Serif { TYPE_NAME = "TIME", LABEL = "a", STRING = ["Halt!", "Please."] },
-            new Serif { TYPE_NAME = "LABEL_END", TARGET_LABEL = "a", STRING = ["Never."] });
-        var speech = new StorySpeech(_battle.Context, lines, isKnown: true);
-        Assert.True(speech.Listen());
-        Assert.False(speech.TurnPage() || speech.Listen());
-        Assert.All(lines, line => Assert.True(line.m_ExecFlg));
-    }
-
-    [Fact]
     public void Lines_can_follow_others_and_simultaneous_ones_are_all_said()
     {
         var speech = Make(
@@ -111,12 +99,6 @@ public sealed class StorySpeechTests
         Assert.Single(Hear(Make(line)));
     }
 
-    private static Serif[] Lines(params Serif[] lines)
-    {
-        Array.ForEach(lines, line => line.Setup());
-        return lines;
-    }
-
     private static List<string> Hear(StorySpeech speech)
     {
         var heard = new List<string>();
@@ -129,5 +111,9 @@ public sealed class StorySpeechTests
         return heard;
     }
 
-    private StorySpeech Make(params Serif[] lines) => new(_battle.Context, Lines(lines));
+    private StorySpeech Make(params Serif[] lines)
+    {
+        Array.ForEach(lines, line => line.Setup());
+        return new(_battle.Context, lines);
+    }
 }

@@ -15,17 +15,18 @@ public sealed class SpeechTests : OfflineGameTests
     public void A_tap_only_turns_the_page_and_one_on_a_notice_turns_none()
     {
         Begin();
+        var page = Scene.m_Fukidashi.m_Text.Text;
         AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, "A notice.", null);
         Run(1);
         _game.Tap("Btn_OK_Page");
         Run(1);
-        Assert.True(Scene.Context.IsSerifExec);
+        Assert.Equal(page, Scene.m_Fukidashi.m_Text.Text);
 
         var auto = Scene.m_Controls.m_AutoBattleBtn.Node.Position;
         Press(OnScreen(new(auto.X, auto.Y)));
         Run(0.2);
         Release();
-        Assert.False(Scene.Context.IsSerifExec);
+        Assert.NotEqual(page, Scene.m_Fukidashi.m_Text.Text);
         Assert.False(Scene.Context.IsAutoBattle);
     }
 
@@ -92,10 +93,11 @@ public sealed class SpeechTests : OfflineGameTests
     public void A_hasty_tap_turns_the_page_though_the_finger_slips()
     {
         Begin();
+        var page = Scene.m_Fukidashi.m_Text.Text;
         Run(1);
         Drag(Vector2.Zero, new Vector2(20, 0));
         _game.Frames(2);
-        Assert.False(Scene.Context.IsSerifExec);
+        Assert.NotEqual(page, Scene.m_Fukidashi.m_Text.Text);
     }
 
     [Theory]

@@ -13,14 +13,11 @@ public sealed class StorySpeech
 
     private readonly BattleContext _context;
     private readonly Serif[] _lines;
-    private readonly bool _isKnown;
-    private bool _isSilent;
 
     /// <param name="lines">Shared by all battles of the episode, so the state left by the last battle is reset.</param>
-    /// <param name="isKnown">Whether the player has won this battle before; skipping one line then skips all others.</param>
-    public StorySpeech(BattleContext context, Serif[] lines, bool isKnown = false)
+    public StorySpeech(BattleContext context, Serif[] lines)
     {
-        (_context, _lines, _isKnown) = (context, lines, isKnown);
+        (_context, _lines) = (context, lines);
         foreach (var line in lines)
         {
             line.m_ExecFlg = false;
@@ -54,7 +51,7 @@ public sealed class StorySpeech
         Battle_StageUnit? speaker = null;
         foreach (var line in _lines.Where(line => !line.m_ExecFlg && CheckSerifExec(line)))
         {
-            if (_isSilent || line.STRING.Length == 0)
+            if (line.STRING.Length == 0)
             {
                 Finish(line);
             }
@@ -79,13 +76,13 @@ public sealed class StorySpeech
         }
 
         Line.m_StringCounter++;
-        if (Line.m_StringCounter < Line.STRING.Length && !_isKnown)
+        if (Line.m_StringCounter < Line.STRING.Length)
         {
             return true;
         }
 
         Finish(Line);
-        (Line, Speaker, _isSilent) = (null, null, _isKnown);
+        (Line, Speaker) = (null, null);
         return false;
     }
 

@@ -23,7 +23,7 @@ public sealed partial class Scene_Battle
             return;
         }
 
-        _speech ??= new StorySpeech(Context, Plan.Story.SERIF, IsKnownEpisode());
+        _speech ??= new StorySpeech(Context, Plan.Story.SERIF);
         if (_speech.Line is null)
         {
             if (!m_SimpleSyncManager.IsPaused() && _speech.Listen())
@@ -59,12 +59,4 @@ public sealed partial class Scene_Battle
     /// <summary>Pages are labels of messages, or the words themselves.</summary>
     private void Speak(BattleFukidashi.eTogeDir tail) =>
         m_Fukidashi.Open(_speech.Speaker, M_MESSAGE_MULTI_DICT.TryGetText(_speech.Page!) ?? _speech.Page!, tail);
-
-    private bool IsKnownEpisode()
-    {
-        var progress = AppManager.UserData.m_T_STORY_BATTLE;
-        return Plan.StoryChapter < progress.m_Chapter
-            || (Plan.StoryChapter == progress.m_Chapter
-                && progress.m_EpisodeStateArray.ElementAtOrDefault(Plan.StoryEpisode - 1) >= (int)T_STORY_BATTLE.eState.CLEAR);
-    }
 }
