@@ -204,15 +204,16 @@ public sealed class FriendWindowTests : OfflineGameTests
     [Theory]
     [InlineData(2, false)]
     [InlineData(3, true)]
-    public void Two_on_two_needs_enough_friends(int friends, bool isCalled)
+    public void Two_on_two_is_offered_to_those_with_enough_friends(int friends, bool isOffered)
     {
         OpenHome();
         bool? called = null;
-        Home.PopupCreate<Menu_FriendPop_Battle>().Open(isMulti => called = isMulti, friends > 2);
+        var window = Home.PopupCreate<Menu_FriendPop_Battle>();
+        window.Open(isMulti => called = isMulti, friends > 2);
         Run(1);
-        _game.Tap("Btn_Multi");
-        Assert.Equal(isCalled ? true : null, called);
-        Assert.Equal(isCalled, Home.GetPopupNode().FindBelow<Menu_MessagePopup>() is null);
+        Assert.Equal(isOffered, window.Node.FindDeep("Btn_Multi")!.ActiveInTree);
+        _game.Tap(isOffered ? "Btn_Multi" : "Btn_Single");
+        Assert.Equal(isOffered, called);
     }
 
     [Fact]
