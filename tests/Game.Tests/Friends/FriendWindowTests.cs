@@ -416,7 +416,7 @@ public sealed class FriendWindowTests : OfflineGameTests
     [Theory]
     [InlineData(0)]
     [InlineData(List)]
-    public void Declining_a_friend_request_asks_for_confirmation(int page)
+    public void A_friend_request_can_be_declined(int page)
     {
         var window = OpenFriends();
         Turn(window, page);
@@ -425,21 +425,16 @@ public sealed class FriendWindowTests : OfflineGameTests
         {
             _game.Tap("Lists/Tab_3");
             Run(0.5);
+            _game.Tap("Btn_Decline");
         }
         else
         {
             Choose(Page<Menu_FriendGroup_TimeLine>(window), "Friendship");
+            Shown(window).First(bubble => bubble.m_Message_Text.Text == "You received a friend request").Click_ButtonL();
         }
 
-        foreach (var (answer, left) in new[] { ("Btn_GoOn", pending), ("Btn_GiveUp", pending - 1) })
-        {
-            Decline(window, page);
-            Run(1);
-            Assert.Equal(pending, AppManager.UserData.m_FRIEND_INFO.m_NumPending);
-            _game.Tap(answer);
-            Run(1);
-            Assert.Equal(left, AppManager.UserData.m_FRIEND_INFO.m_NumPending);
-        }
+        Run(1);
+        Assert.Equal(pending - 1, AppManager.UserData.m_FRIEND_INFO.m_NumPending);
     }
 
     [Theory]
@@ -571,18 +566,6 @@ public sealed class FriendWindowTests : OfflineGameTests
     {
         page.m_DropDwon.Value = page.m_DropDwon.Options.ToList().FindIndex(option => option.Text == filter);
         Run(1);
-    }
-
-    private void Decline(Menu_FriendWindow window, int page)
-    {
-        if (page == List)
-        {
-            _game.Tap("Btn_Decline");
-        }
-        else
-        {
-            Shown(window).First(bubble => bubble.m_Message_Text.Text == "You received a friend request").Click_ButtonL();
-        }
     }
 
     private static T Page<T>(Menu_FriendWindow window)

@@ -117,26 +117,11 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
         Change(call => call.RequestPop(userId, done: () => { }));
     }
 
-    /// <summary>
-    /// Withdraws or declines a friend request. Declining needs confirmation, because the other player would have to send a new one.
-    /// </summary>
+    /// <summary>Withdraws or declines a friend request.</summary>
     public void Pop(int userId)
     {
-        if (Circle.GetFriendStatus(userId) == T_FRIEND.eStatus.PENDING)
-        {
-            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-            var question = M_MESSAGE_MULTI_DICT.GetText("mesFriend_Com_Confirm_05", Circle.FindUserName(userId));
-            var window = Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.GIVE_UP, question);
-            window.SetCaptions("btnFriend_TimeLine_02_08", "btnFriend_NotYet");
-            window.SetFunc(Withdraw, closeAnim: true);
-        }
-        else
-        {
-            AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
-            Withdraw();
-        }
-
-        void Withdraw() => Change(call => call.RequestPop(userId, done: () => { }, isRequest: true));
+        AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
+        Change(call => call.RequestPop(userId, done: () => { }, isRequest: true));
     }
 
     public void SendFavorite(int userId, bool on)
