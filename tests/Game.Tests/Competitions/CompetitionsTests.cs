@@ -102,8 +102,9 @@ public sealed class CompetitionsTests : OfflineGameTests
         AppManager.UserData.m_T_ARENA_RANK.m_RankID = AppManager.UserData.m_T_ARENA_RANK.m_MaxRankID = rank;
         window.EventCreate();
         Run(1);
+        _game.Tap("Btn_Yes");
+        Run(1);
 
-        Assert.False(AppManager.Instance.IsPopupMessage());
         var places = Home.GetPopupNode().GetBelow<Menu_LackWarningWindow>().Node.AllBelow<Menu_ItemSearchButton>()
             .Where(place => place.Node.ActiveInTree).ToArray();
         Assert.All(places, place => Assert.Equal(isSold, place.m_Group.TakesTaps));

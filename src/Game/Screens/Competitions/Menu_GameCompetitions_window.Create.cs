@@ -48,11 +48,6 @@ public sealed partial class Menu_GameCompetitions_window
 
     public void EventCreate()
     {
-        if (!Scene_MenuCube.Instance.HasEnough(ITEM_ID.HUNT_TICKET, Tickets))
-        {
-            return;
-        }
-
         var question = Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, Text("mesUserGame_Confirm_Msg", Tickets));
         question.SetFunc(EventCreateSub, closeAnim: true);
     }
@@ -92,6 +87,11 @@ public sealed partial class Menu_GameCompetitions_window
 
     private void EventCreateSub()
     {
+        if (!Scene_MenuCube.Instance.HasEnough(ITEM_ID.HUNT_TICKET, Tickets))
+        {
+            return;
+        }
+
         var wish = new SERVER_TASK_COMPETITIONS();
         wish.SetupCreate(
             Choices.m_StartTimeArray[m_StartTime.Value],
