@@ -89,7 +89,7 @@ internal sealed partial record Road(string Who, IReadOnlyList<string> Deeds, str
         while (watch.Fault is null && next() is { } deed)
         {
             road.WriteLine(deed);
-            if (deed.Kind == eDeedKind.Escape && IsHomeBare())
+            if (MayAskForTitle(deed))
             {
                 watch.ExpectTitle();
             }
@@ -124,6 +124,10 @@ internal sealed partial record Road(string Who, IReadOnlyList<string> Deeds, str
             File.CreateSymbolicLink(place, Path.GetFullPath(Path.Combine(OfflineServer.Bundles, Path.GetFileNameWithoutExtension(place))));
         }
     }
+
+    /// <summary>The home has a button that leads there, and so does the back key.</summary>
+    private static bool MayAskForTitle(Deed deed) =>
+        (deed.Kind is eDeedKind.Escape or eDeedKind.Touch && IsHomeBare()) || deed.About.EndsWith("/Btn_Title", StringComparison.Ordinal);
 
     private static bool IsHomeBare() => Scene_MenuCube.IsInstance && Scene_MenuCube.Instance is var home && home.IsMenuTab(home.GetCurrentMenu());
 

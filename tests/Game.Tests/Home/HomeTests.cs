@@ -452,7 +452,7 @@ public sealed class HomeTests : OfflineGameTests
 
     [Theory]
     [MemberData(nameof(ThingsOverTheHome), DisableDiscoveryEnumeration = true)]
-    public void The_back_key_closes_open_windows_and_then_offers_the_title(Action open, Func<bool> isOpen)
+    public void The_back_key_closes_open_windows_and_then_leads_to_the_title(Action open, Func<bool> isOpen)
     {
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.TEAM);
         OpenHome();
@@ -460,14 +460,11 @@ public sealed class HomeTests : OfflineGameTests
         while (isOpen())
         {
             PressBack();
-            Assert.Null(_game.World.FindFirst<Menu_MessagePopup>());
+            Assert.False(AppManager.Instance.IsFade());
             Run(0.2);
         }
 
         PressBack();
-        Assert.False(AppManager.Instance.IsFade());
-        Run(1);
-        _game.Tap("Btn_Yes");
         Assert.True(AppManager.Instance.IsFade());
     }
 
@@ -480,7 +477,7 @@ public sealed class HomeTests : OfflineGameTests
         while ((rewards = _game.World.FindFirst<Battle_ResultRewardWindow>()) is null)
         {
             PressBack();
-            Assert.Null(_game.World.FindFirst<Menu_MessagePopup>());
+            Assert.False(AppManager.Instance.IsFade());
         }
 
         Run(2);
@@ -488,19 +485,19 @@ public sealed class HomeTests : OfflineGameTests
         while (rewards.IsAlive())
         {
             PressBack();
-            Assert.Null(_game.World.FindFirst<Menu_MessagePopup>());
+            Assert.False(AppManager.Instance.IsFade());
         }
     }
 
     [Fact]
-    public void Rapid_back_keys_offer_the_title_only_once_the_home_is_idle()
+    public void Rapid_back_keys_lead_to_the_title_only_once_the_home_is_idle()
     {
         OpenHome();
         Home.Queue_GoJump("Tab:SHOP/Pop:ShopCoin");
         while (_game.World.FindFirst<Menu_ShopListWindow>() is null)
         {
             PressBack();
-            Assert.Null(_game.World.FindFirst<Menu_MessagePopup>());
+            Assert.False(AppManager.Instance.IsFade());
         }
     }
 

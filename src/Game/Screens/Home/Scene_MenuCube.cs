@@ -146,14 +146,11 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         return true;
     }
 
-    /// <summary>Asks first, because players who close windows with the back key easily press it once too often.</summary>
-    public void ClickTitle() => PopMessage(Menu_MessagePopup.eMode.YES_NO, M_MESSAGE_MULTI_DICT.GetText("mesHome_ToTitle")).SetFunc(
-        () =>
-        {
-            SetBootMenu(eMenu.TEAM);
-            AppManager.Instance.ChangeScene(nameof(AppManager.eScene.LoginTitle), loadingInfo: true);
-        },
-        closeAnim: false);
+    public void ClickTitle()
+    {
+        SetBootMenu(eMenu.TEAM);
+        AppManager.Instance.ChangeScene(nameof(AppManager.eScene.LoginTitle), loadingInfo: true);
+    }
 
     /// <summary>Call before the home reloads in another language: the player returns to the options.</summary>
     public void ReloadOption()
