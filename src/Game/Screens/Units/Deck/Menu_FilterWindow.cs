@@ -67,6 +67,5 @@ public sealed class Menu_FilterWindow : Menu_PopupWindowBase
     {
         var isOn = (_filter & (1u << bit)) != 0;
         button.Show(isOn, isOn ? m_OnTextColor : m_OffTextColor);
-        Util.SetBtnEnable(button.Node, isOn || _menuTeam.HasCardOf(1u << bit));
     }
 }

@@ -58,10 +58,6 @@ public sealed partial class Menu_Team
         RefreshUnit(isReload: true);
     }
 
-    /// <summary>Whether the list has any card that passes the filter.</summary>
-    public bool HasCardOf(uint filter) => _unitCards.Exists(
-        card => !AppManager.GameData.IsDeck(card.m_UnitInfo!.ID) && UnitFilter.Passes(filter, card.m_UnitInfo.ParamCalc));
-
     private void SetupSort()
     {
         if (SortKey >= ESort.eSORT_NUM)
