@@ -17,6 +17,7 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
 
     public Label m_Info;
     public TextField m_InputText;
+    public Picture m_Btn_Find;
     public Menu_FriendListContent m_SearchContent;
 
     /// <summary>Shown when no player has this code.</summary>
@@ -74,6 +75,9 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
         }
     }
 
+    /// <summary>The grey button can still be pressed: the tap itself may complete a code that an input method hasn't committed.</summary>
+    public void OnValueChange() => Util.SetGrey(m_Btn_Find, m_InputText.Text.Length == 0);
+
     public void Click_Find()
     {
         if (m_InputText.Text.Length > 0)
@@ -94,6 +98,7 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
         m_Info.Text = M_MESSAGE_MULTI_DICT.GetText(Deployment.IsPrivate ? "mesFriend_Find_Alone" : "mesFriend_Find_Info");
         ShowFound(null);
         m_TabList.Show(0);
+        OnValueChange();
     }
 
     /// <summary>What the server last said about a player. No list contains relations that this version doesn't know.</summary>
