@@ -118,6 +118,6 @@ public sealed class Menu_HighTouchWindow : Menu_PopupWindowBase
         }
 
         m_Animator.SetBool("friend", true);
-        Scene_MenuCube.Instance.UpdateUserInfo();
+        Scene_MenuCube.Instance.RefreshAll();
     }
 }
