@@ -26,7 +26,8 @@ public sealed class FriendCalls(PlayerStore players, FriendStore friends, Friend
             [nameof(SERVER_TASK_FRIEND_LIST.m_FriendList)] = everybody[T_FRIEND.eStatus.FRIEND],
             [nameof(SERVER_TASK_FRIEND_LIST.m_ApplyingList)] = everybody[T_FRIEND.eStatus.APPLYING],
             [nameof(SERVER_TASK_FRIEND_LIST.m_PendingList)] = everybody[T_FRIEND.eStatus.PENDING],
-            [nameof(SERVER_TASK_FRIEND_LIST.m_T_DONATION_BLOCK)] = ItemRequests.GivenToday(player)
+            [nameof(SERVER_TASK_FRIEND_LIST.m_T_DONATION_BLOCK)] = ItemRequests.GivenToday(player),
+            [nameof(SERVER_TASK_FRIEND_LIST.m_NewsFlag)] = player.Profile.m_NewsFlag
         };
     }
 
@@ -93,7 +94,8 @@ public sealed class FriendCalls(PlayerStore players, FriendStore friends, Friend
         var answer = new Answer
         {
             [nameof(SERVER_TASK_FRIEND_CTRL.m_FRIEND_INFO)] = player.Data.m_FRIEND_INFO = friends.InfoOf(player.ID),
-            [nameof(SERVER_TASK_FRIEND_CTRL.m_State)] = (int)state
+            [nameof(SERVER_TASK_FRIEND_CTRL.m_State)] = (int)state,
+            [nameof(SERVER_TASK_FRIEND_CTRL.m_NewsFlag)] = player.Profile.m_NewsFlag
         };
         if (state == eFriendState.DONE && rules.Describe(player.ID, otherID) is { } friend)
         {

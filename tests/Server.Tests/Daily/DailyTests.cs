@@ -160,8 +160,15 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         }
 
         using var trainer = await fixture.NewPlayer("Trainer");
-        var grown = await trainer.Call("UserUnit", ("id", 101), ("mod", "LevelUp"), ("num", 2));
-        Assert.Equal(1 << NEWS_FLAG_QUEST, (int)grown["m_NewsFlag"]! & (1 << NEWS_FLAG_QUEST));
+        Assert.True(IsMissionNews(await trainer.Call("UserUnit", ("id", 101), ("mod", "LevelUp"), ("num", 2))));
+
+        using var asking = await fixture.NewPlayer("Asking");
+        using var asked = await fixture.NewPlayer("Asked");
+        Assert.False(IsMissionNews(await asking.Call("Friend", ("mod", "Push"), ("id", asked.UserID))));
+        Assert.True(IsMissionNews(await asked.Call("Friend", ("mod", "Push"), ("id", asking.UserID))));
+        Assert.True(IsMissionNews(await asking.Call("Friend", ("mod", "List"))));
+
+        static bool IsMissionNews(JObject answer) => ((int)answer["m_NewsFlag"]! & (1 << NEWS_FLAG_QUEST)) != 0;
     }
 
     [Fact]

@@ -17,6 +17,9 @@ public sealed class SERVER_TASK_FRIEND_CTRL() : AnswerTask("Friend")
     /// <summary>0 = done, otherwise the number of the error text.</summary>
     public int m_State;
 
+    /// <summary>The player's badges, as a new friendship may have finished a mission; null if the server doesn't tell them.</summary>
+    public uint? m_NewsFlag;
+
     /// <summary>Sends a friend request, or accepts one.</summary>
     public bool RequestPush(int userID, Action? done) => Request("Push", userID, done);
 
@@ -35,6 +38,12 @@ public sealed class SERVER_TASK_FRIEND_CTRL() : AnswerTask("Friend")
         SetParam(AppConfigParam.TYPE, favorite);
         _done = null;
         return Request();
+    }
+
+    public override void ResponseJson(string json, T_USER_DATA player)
+    {
+        ResponseJson(json);
+        player.m_T_USER_PROFILE.m_NewsFlag = m_NewsFlag ?? player.m_T_USER_PROFILE.m_NewsFlag;
     }
 
     public override void ResponseJson(string json)

@@ -8,6 +8,15 @@ public sealed class SERVER_TASK_FRIEND_LIST() : AnswerTask("Friend", "List")
     public List<FRIEND_DATA> m_PendingList = [];
     public T_BLOCK m_T_DONATION_BLOCK = new();
 
+    /// <inheritdoc cref="SERVER_TASK_FRIEND_CTRL.m_NewsFlag"/>
+    public uint? m_NewsFlag;
+
+    public override void ResponseJson(string json, T_USER_DATA player)
+    {
+        ResponseJson(json);
+        player.m_T_USER_PROFILE.m_NewsFlag = m_NewsFlag ?? player.m_T_USER_PROFILE.m_NewsFlag;
+    }
+
     public override void ResponseJson(string json)
     {
         base.ResponseJson(json);
