@@ -167,6 +167,7 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
             : friendship.m_Status == T_FRIEND.eStatus.APPLYING;
         friendship.m_Status = isFriend ? T_FRIEND.eStatus.FRIEND : T_FRIEND.eStatus.PENDING;
         ShowFriendButton();
+        Scene_MenuCube.Instance.UpdateMenuBatch();
         Menu_FriendWindow.Opened?.TaskReload();
     }
 
