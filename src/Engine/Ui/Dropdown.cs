@@ -94,6 +94,16 @@ public sealed class Dropdown : Component
         ShowOption(Node, _value);
     }
 
+    /// <summary>What another camera shows in front of the backdrop takes its own taps, and these close the list, too.</summary>
+    protected internal override void OnStep()
+    {
+        if (Devices.Pointer.WasPressed && Node.Find(ListName) is { } list
+            && World.Taps.FindHits(Devices.Pointer.Position) is [var hit, ..] && !hit.IsWithin(list))
+        {
+            Close();
+        }
+    }
+
     protected internal override void OnDisable() => Close();
 
     private void Fill(Node list)

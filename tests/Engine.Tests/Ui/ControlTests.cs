@@ -147,6 +147,25 @@ public class ControlTests
     }
 
     [Fact]
+    public void A_tap_on_something_in_front_of_the_open_list_also_closes_it()
+    {
+        var dropdown = NewDropdown();
+        _world.FindFirst<Camera>()!.Layers = 1;
+        var camera = new Node("camera in front").Add<Camera>();
+        (camera.Order, camera.Layers) = (1, 2);
+        var header = new Node("header", _canvas) { Size = new Vector2(200, 40), LocalPosition = new Vector3(0, 300, 0), Layer = 1 };
+        header.Add<Picture>().TakesTaps = true;
+        var taps = 0;
+        header.Add<Taps>().On(PointerEventKind.Click, _ => taps++);
+
+        _finger.Tap(0, 0);
+        var wasOpen = dropdown.IsOpen;
+        _finger.Tap(0, 300);
+
+        Assert.Equal((true, false, 1), (wasOpen, dropdown.IsOpen, taps));
+    }
+
+    [Fact]
     public void Nested_layouts_settle_in_one_frame()
     {
         var column = new Node("column", _canvas) { Pivot = new Vector2(0.5f, 1) };
