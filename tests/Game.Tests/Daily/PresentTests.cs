@@ -1,3 +1,4 @@
+using Quillmoor.Engine;
 using Quillmoor.Records;
 using static Quillmoor.Records.NewsFlag;
 
@@ -11,6 +12,8 @@ public sealed class PresentTests : OfflineGameTests
         var window = OpenWindow<Menu_PresentBoxWindow>(home => home.PopPresentBoxWindow());
         Assert.Equal("1/2", window.m_PageText.Text);
         var energy = AppManager.UserData.GetHaveItemNum(ITEM_ID.ENERGY_FREE);
+        var scrolled = window.m_Lists[0].Node.Get<ScrollView>();
+        scrolled.VerticalPosition = 0;
         window.Node.AllBelow<Menu_PresentContent>().First(letter => letter.m_Text_Coment.Text == "From your gem pack").Click();
         Run(2);
         var given = Home.GetPopupNode().Parent.FindBelow<Menu_PresentGetWindow>();
@@ -18,6 +21,7 @@ public sealed class PresentTests : OfflineGameTests
         Assert.Equal(energy + 10, AppManager.UserData.GetHaveItemNum(ITEM_ID.ENERGY_FREE));
         given.EndClose();
         Run(1);
+        Assert.Equal(0, scrolled.VerticalPosition);
 
         window.ClickReceivePage();
         Run(1);

@@ -67,7 +67,7 @@ public sealed class Menu_PresentBoxWindow : Menu_PopupWindowBase
     {
         if (answer.m_PresentList is { } presents)
         {
-            SetupContent(answer.m_PageData, presents, answer.m_IsPresentBatch);
+            SetupContent(answer.m_PageData, presents, answer.m_IsPresentBatch, isOneLess: present is not null);
         }
         else
         {
@@ -96,7 +96,8 @@ public sealed class Menu_PresentBoxWindow : Menu_PopupWindowBase
         Scene_MenuCube.Instance.RefreshUnit(reload: true);
     }
 
-    private void SetupContent(PAGE_DATA page, List<PRESENT_DATA> presents, bool isWaiting)
+    /// <param name="isOneLess">Whether only one present is gone, so that the player may want the next one.</param>
+    private void SetupContent(PAGE_DATA page, List<PRESENT_DATA> presents, bool isWaiting, bool isOneLess = false)
     {
         var tab = m_Tabs.Current;
         _pageData[tab] = page;
@@ -108,7 +109,11 @@ public sealed class Menu_PresentBoxWindow : Menu_PopupWindowBase
         m_PageText.Text = string.Create(CultureInfo.InvariantCulture, $"{page.m_PageNow + 1}/{page.m_PageMax}");
         m_NothingText.Active = presents.Count == 0;
         m_Lists[tab].Fill(presents, (Menu_PresentContent row, PRESENT_DATA present) => row.Setup(this, present));
-        m_Lists[tab].ScrollTo(0);
+        if (!isOneLess)
+        {
+            m_Lists[tab].ScrollTo(0);
+        }
+
         Util.SetBtnEnable(m_BulkReception, tab == Waiting && presents.Count > 0);
         if (tab == Waiting)
         {
