@@ -56,6 +56,7 @@ public sealed partial class Battle_DeckUnit
         m_IconGauge.Sprite = resource.GetResAtlasSpr(eAtlas.DECK_ICON_CIRCLE, ring);
         m_GaugeDot.Sprite = resource.GetResAtlasSpr(eAtlas.DECK_ICON_DOT, ring);
         m_PutCount.Node.Active = row.m_PutCount > 1;
+        m_PutCount.FontSize = _deck.m_CountSize;
         m_PutCount.Text = string.Create(CultureInfo.InvariantCulture, $"x{row.m_PutCount}");
         m_NumCost.Sprite = resource.GetResAtlasSpr(eAtlas.NUMBER_G, row.m_Cost);
         m_IconMain.Sprite = resource.LoadUnitIcon(UnitInfo.ID);

@@ -23,6 +23,9 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
 
     public ActionGauge m_Gauge;
 
+    /// <summary>Size of the number of units on a card.</summary>
+    public float m_CountSize;
+
     public SoundClip m_ReadySound;
     public SoundClip m_UsableSound;
     public SoundClip m_UsableGreatSound;
