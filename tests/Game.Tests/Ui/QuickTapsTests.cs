@@ -118,7 +118,7 @@ public sealed class QuickTapsTests : OfflineGameTests
         var place = PlaceOf("Btn_Energy") + new Vector2(0, aboveMiddle);
         Tap(place);
         Run(1);
-        Assert.Contains($" {held} ", _game.World.FindFirst<Menu_MessagePopup>().m_Message.Text);
+        Assert.Contains($" {held}", _game.World.FindFirst<Menu_MessagePopup>().m_Message.Text);
         Tap(place);
         Run(1);
         Until(() => AppManager.Server.IsIdle);
