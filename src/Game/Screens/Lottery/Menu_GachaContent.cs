@@ -30,6 +30,7 @@ public sealed class Menu_GachaContent : Component
 
     private GACHA_DETAIL _gachaDetail;
     private Action<GACHA_DETAIL> _click;
+    private int _timeIndex;
 
     /// <summary>Whether its removal is being shown.</summary>
     public bool IsClosing { get; private set; }
@@ -50,7 +51,7 @@ public sealed class Menu_GachaContent : Component
         m_Lower.LocalPosition = new Vector3(0, -Node.Size.Y / 2, 0);
         Node.Get<Animator>().SetBool("large", isLarge);
         m_Node_Time.Active = row.m_EndDatetime.Length > 0;
-        m_TextTime.Text = AppDateTime.GetRemainStringPack_FromString("timeCom_Title_Finish", row.m_EndDatetime, "timeCom_Finish");
+        ShowTime();
         Refresh();
     }
 
@@ -91,5 +92,21 @@ public sealed class Menu_GachaContent : Component
             IsClosing = false;
             then();
         }
+    }
+
+    protected override void OnStep()
+    {
+        if (_gachaDetail is not null && _timeIndex != (int)Time.Now)
+        {
+            ShowTime();
+        }
+    }
+
+    /// <summary>Updated once per second, as the booths stay for as long as the home is open.</summary>
+    private void ShowTime()
+    {
+        _timeIndex = (int)Time.Now;
+        m_TextTime.Text = AppDateTime.GetRemainStringPack_FromString(
+            "timeCom_Title_Finish", _gachaDetail.m_GachaData.m_M_GACHA.m_EndDatetime, "timeCom_Finish");
     }
 }
