@@ -80,7 +80,7 @@ public sealed class Menu_GachaStampResult : Ceremony
         content.Setup(reward, 0, 1, dataFlag: true, isEnableHelp: true);
         content.m_TextName.Enabled = false;
         m_ItemNode.Active = true;
-        m_TextName.Text = reward.IsUnit ? reward.GetName() : $"{reward.GetName()} x{reward.m_ApplyNum}";
+        m_TextName.Text = reward.IsUnit ? reward.GetName() : $"{reward.GetName()} x{reward.GetTotalNum()}";
         yield return Until(() => content.IsNext, () => content.Tap(true));
     }
 }
