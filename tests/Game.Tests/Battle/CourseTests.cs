@@ -319,6 +319,18 @@ public sealed class CourseTests : OfflineGameTests
         Assert.Equal(winners, Enumerable.Range(0, 9).Count(place => Scene.m_Node_UI.FindDeep($"unit{place:D2}").Active));
     }
 
+    /// <summary>A frame then has several ticks, as a long one does.</summary>
+    [Fact]
+    public void Winners_also_celebrate_in_a_fast_replay()
+    {
+        Begin(Plan(1));
+        Scene.m_SimpleSyncManager.SetGameSpeed(30);
+        Scene.Context.Players[1].GetKing().Kill();
+        Until(() => Scene.m_Node_UI.FindBelow<WinPerformance>() is not null);
+        _game.Frames(60);
+        Assert.Equal(Scene_Battle.eState.RESULT_DEMO, Scene.m_State);
+    }
+
     [Fact]
     public void The_field_stays_covered_from_the_curtain_to_the_opening_and_from_the_winners_to_the_result()
     {

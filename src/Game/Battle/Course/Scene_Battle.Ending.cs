@@ -150,8 +150,12 @@ public sealed partial class Scene_Battle
         if (m_BattleResult == GameData.eBattleResult.WIN && !_isTutorialSkipped)
         {
             _eventUI = Open("UI_battle_win_performance_01", m_Node_UI);
-            _eventUI.Get<Animator>().SetInt("win", m_DefTeam.GetOpponentTeam().GetJobTitleDeadNum() < 3 ? 1 : 0);
             _eventUI.Get<WinPerformance>().Setup(Outcome, DeckOf(m_MyPlayer ?? m_DefTeam.GetTeamLeader()), MissingStars);
+            var cheer = _eventUI.Get<Animator>();
+            cheer.SetInt("win", m_DefTeam.GetOpponentTeam().GetJobTitleDeadNum() < 3 ? 1 : 0);
+
+            // In a fast replay or a long frame, the next tick comes before the animation's own step and mustn't find it over.
+            cheer.Advance(0);
         }
         else
         {
