@@ -137,7 +137,8 @@ public sealed partial class Scene_Battle
             }
         }
 
-        if (passed > ZoomOutEnd && m_Node_Info.State() is { Name: "UI_battle_info_out", IsOver: true })
+        // A fast replay gets here while it still says that time is up.
+        if (passed > ZoomOutEnd && m_Node_Info.State() is { Name: "UI_battle_info_out", IsOver: true } && Announcement.State().IsOver)
         {
             SetResultDemo();
         }
