@@ -35,6 +35,21 @@ public sealed class RankingTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_new_name_shows_in_the_ranking_from_which_the_player_came()
+    {
+        OpenWindow<Menu_RankingWindow>(home => home.ClickRanking());
+        Rows.Single(row => row.m_Player.m_Name.Text == "Marigold").ClickProfile();
+        Run(1);
+        Home.GetPopupNode().FindBelow<Menu_Profile_UserGroup_Profile>().ClickNameChange();
+        Run(1);
+        var popup = Home.GetPopupNode().FindBelow<Menu_NameChangePopup>();
+        popup.m_Input_NikeName.Text = "Meadow";
+        popup.ClickOk();
+        Run(1);
+        Assert.Contains(Rows, row => row.m_Player.m_Name.Text == "Meadow");
+    }
+
+    [Fact]
     public void Players_are_listed_on_a_server_that_doesnt_describe_the_ranks()
     {
         M_ARENA_BATTLE_LIST.Instance.InitList([]);

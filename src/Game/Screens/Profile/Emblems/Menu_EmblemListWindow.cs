@@ -30,7 +30,7 @@ public sealed class Menu_EmblemListWindow : Menu_PopupWindowBase
     {
         if (AppManager.UserData.SendEmblem(_select))
         {
-            Scene_MenuCube.Instance.UpdateUserInfo();
+            Scene_MenuCube.Instance.RefreshAll();
             if (_profileWindow.IsAlive())
             {
                 _profileWindow.UpdateEmblem();

@@ -56,7 +56,7 @@ public sealed class Menu_NameChangePopup : Menu_PopupWindowBase
         }
 
         AnimClose(eResSE.SE_NUM);
-        Scene_MenuCube.Instance.UpdateUserInfo();
+        Scene_MenuCube.Instance.RefreshAll();
         if (_profileUser.IsAlive())
         {
             _profileUser.Reflash();

@@ -52,6 +52,7 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
     public Label m_MessageText;
 
     private ListType _listType = ListType.User;
+    private List<RankingRow> _rows = [];
 
     /// <summary>The selected rank; 0 until the server has responded with the player's own.</summary>
     private int _rankID;
@@ -119,6 +120,14 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
     }
 
     public void OnOpenRewardWindow() => Scene_MenuCube.Instance.PopupCreate<Menu_RankingRewardWindow>().Setup(_rankID);
+
+    /// <summary>The player's own row leads to the page on which name and emblem can be changed.</summary>
+    public override void RefreshParameters()
+    {
+        m_RankingPlate.m_Emblem.SetupNoResponse(AppManager.UserData.m_T_USER_PROFILE);
+        m_ResultEmblem.SetupNoResponse(AppManager.UserData.m_T_USER_PROFILE);
+        FillList();
+    }
 
     protected override void OnStart()
     {
@@ -204,9 +213,9 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
     {
         var user = AppManager.UserData;
         var own = IsOwnRank ? new RankingRow(Arena, user.m_T_USER_PROFILE, IsLastSeason, IsOwn: true) : null;
-        var rows = RankingRow.Of(answer.m_RankingList, own, user.m_UserID, IsLastSeason);
+        _rows = RankingRow.Of(answer.m_RankingList, own, user.m_UserID, IsLastSeason);
         var isExcluded = own is { Points: 0 } && _listType == ListType.User;
-        m_Message.Active = rows.Count == 0 || isExcluded;
+        m_Message.Active = _rows.Count == 0 || isExcluded;
         m_MessageText.Text = M_MESSAGE_MULTI_DICT.GetText((isExcluded, IsLastSeason) switch
         {
             (true, false) => "mesRanking_Excluded",
@@ -216,10 +225,12 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         });
         m_List.Node.Active = !m_Message.Active;
         m_Battles.Node.Active = false;
-        m_List.Fill(rows, (Menu_RankingContent content, RankingRow row) => content.Setup(row));
-        m_List.ScrollToSee(_listType == ListType.Top ? 0 : own is null ? 0 : Math.Max(0, rows.IndexOf(own)), RowsAbove);
-        m_TopUnderRoot.Show(rows.Count >= LongListRows);
+        FillList();
+        m_List.ScrollToSee(_listType == ListType.Top ? 0 : own is null ? 0 : Math.Max(0, _rows.IndexOf(own)), RowsAbove);
+        m_TopUnderRoot.Show(_rows.Count >= LongListRows);
     }
+
+    private void FillList() => m_List.Fill(_rows, (Menu_RankingContent content, RankingRow row) => content.Setup(row));
 
     private void ShowRank()
     {
