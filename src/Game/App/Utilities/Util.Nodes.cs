@@ -33,7 +33,7 @@ public static partial class Util
             picture.TakesTaps = enable;
         }
 
-        foreach (var label in button.AllBelow<Label>().Where(l => l.Node.ActiveInTree))
+        foreach (var label in button.AllBelow<Label>())
         {
             label.Shade = enable ? Rgba.White : Off;
         }
