@@ -165,9 +165,19 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
     /// <summary>Opens the news page; the notice stays open.</summary>
     public void Click_Maintenance() => WebViewPopup.CreateWebViewPopup(Node.Parent!, "", "");
 
-    /// <summary>Explains how to update; the notice stays open.</summary>
-    public void ClickUpdate() => WebViewPopup.CreateWebViewPopup(
-        Node.Parent!, M_MESSAGE_MULTI_DICT.FindUrl("webView_Update"), M_MESSAGE_MULTI_DICT.GetText("btnCom_Update"));
+    /// <summary>Opens the page from which the server's players download the game, or else explains how to update; the notice stays open.</summary>
+    public void ClickUpdate()
+    {
+        var page = M_MESSAGE_MULTI_DICT.FindUrl("appURL_Android");
+        if (Util.IsWebPage(page))
+        {
+            Util.OpenWeb(page);
+            return;
+        }
+
+        WebViewPopup.CreateWebViewPopup(
+            Node.Parent!, M_MESSAGE_MULTI_DICT.FindUrl("webView_Update"), M_MESSAGE_MULTI_DICT.GetText("btnCom_Update"));
+    }
 
     public void Click_Quit() => AppManager.Server.TaskForceQuit();
 
