@@ -162,7 +162,7 @@ public sealed class HandTests : OfflineGameTests
     [Theory]
     [InlineData(true, 10)]
     [InlineData(false, 0)]
-    public void A_card_pulled_back_stays_chosen_and_an_unaffordable_one_shows_a_hint(bool isPulledBack, float power)
+    public void A_card_pulled_back_or_too_dear_stays_chosen_for_a_later_tap(bool isPulledBack, float power)
     {
         var card = Player.m_BattleDeck[0];
         Player.m_ActionPower = power;
@@ -170,10 +170,13 @@ public sealed class HandTests : OfflineGameTests
         Drag(CardAt(0), OnField(BeforeTheKing), isPulledBack ? CardAt(3) : OnField(BeforeTheKing));
 
         Assert.Equal(card, Player.m_BattleDeck[0]);
-        Assert.Equal(isPulledBack, Player.IsDeckSelected);
-        Assert.Equal(!isPulledBack, Scene.m_PlayerDeck.m_Gauge.Node.Find("Shortage").Active);
-        Assert.Equal(!isPulledBack, Scene.m_PlayerDeck.Node.Children.Any(sound => sound.Name.StartsWith("SE_BM_deck_refused")));
+        Assert.True(Player.IsDeckSelected);
         Assert.False(Player.IsDragDeckUnit);
+
+        Player.m_ActionPower = Battle_Player.c_ActionPowerMax;
+        _game.Frames(2);
+        Drag(OnField(BeforeTheKing));
+        Assert.Equal(card, Player.m_BattleDeck[^1]);
     }
 
     [Fact]
@@ -527,7 +530,7 @@ public sealed class HandTests : OfflineGameTests
         Release();
         Drag(besideKing);
         _game.Frames(15);
-        Assert.True(Scene.m_PlayerDeck.m_Gauge.Node.Find("Shortage").Active);
+        Assert.True(Player.IsDeckSelected);
         Assert.False(Player.GetKing().m_MoveControlExecFlag);
     }
 

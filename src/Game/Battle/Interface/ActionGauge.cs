@@ -5,7 +5,7 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>Shows a player's action power.</summary>
-[UsesAnimation("ActionGauge", Sets = "action used full flash short")]
+[UsesAnimation("ActionGauge", Sets = "action used full flash")]
 public sealed class ActionGauge : Component, IBattleShow
 {
     public Picture m_Bar;
@@ -25,9 +25,6 @@ public sealed class ActionGauge : Component, IBattleShow
             m_Animator.SetTrigger("flash");
         }
     }
-
-    /// <summary>Shows that the player can't pay yet.</summary>
-    public void ShowShortage() => m_Animator.SetTrigger("short");
 
     protected override void OnStep()
     {

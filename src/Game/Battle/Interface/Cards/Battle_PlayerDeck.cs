@@ -30,7 +30,6 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
     public SoundClip m_UsableSound;
     public SoundClip m_UsableGreatSound;
     public SoundClip m_SelectSound;
-    public SoundClip m_RefusedSound;
 
     private readonly Dictionary<UNIT_INFO, Battle_DeckUnit> _cards = [];
     private readonly Dictionary<SoundClip, int> _lastFrame = [];
@@ -85,18 +84,6 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
 
     /// <summary>Position of a card in the hand, in interface coordinates.</summary>
     public Vector2 GetDeckSwipePlace(int slot) => CardAt(slot) is { } card ? card.SlotPosition.AsVector2() : default;
-
-    /// <summary>Deselects a card that was played too early, and shows the reason.</summary>
-    public void RefuseSelected()
-    {
-        if (!IsChoiceFixed)
-        {
-            SetSelected(null);
-        }
-
-        PlaySE_Once(m_RefusedSound);
-        m_Gauge.ShowShortage();
-    }
 
     private void Raise(Battle_DeckUnit? card)
     {

@@ -100,23 +100,13 @@ public sealed class CardDrag : Component
         }
     }
 
-    /// <summary>Plays the card at the drop point. Released outside the field it stays selected.</summary>
+    /// <summary>Plays the card at the drop point. Released too early or outside the field, it stays selected.</summary>
     private void End()
     {
         var card = _card;
         Cancel();
-        if (card is null || !card.IsInHand)
+        if (card is null || !card.IsInHand || !card.IsUsable)
         {
-            return;
-        }
-
-        if (!card.IsUsable)
-        {
-            if (_isOnStage)
-            {
-                Scene_Battle.Instance.m_PlayerDeck.RefuseSelected();
-            }
-
             return;
         }
 

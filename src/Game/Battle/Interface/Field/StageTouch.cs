@@ -106,15 +106,7 @@ public sealed class StageTouch : Component
         // may be affordable by now.
         if (m_KingDrag.IsDragging && units.Count == 0 && !Scene.m_PlayerDeck.IsChoiceFixed)
         {
-            if (Scene.m_PlayerDeck.Selected is { IsUsable: true } card)
-            {
-                card.DragStart();
-            }
-            else
-            {
-                // The king's feet can be tapped from just below the field, too, where a card that is let go stays chosen.
-                Scene.m_PlayerDeck.RefuseSelected();
-            }
+            Scene.m_PlayerDeck.Selected?.DragStart();
         }
 
         m_KingDrag.Cancel();
