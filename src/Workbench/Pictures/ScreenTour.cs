@@ -41,7 +41,7 @@ public static class ScreenTour
         draw-machine          MenuCube face=GACHA tap=Booth_3,Turn_0,Btn_Yes
         draw-capsules         MenuCube face=GACHA tap=Booth_100002,Turn_1,Btn_Yes,Machine,Machine seconds=3
         draw-unit             Menu_GachaUnit seconds=4
-        draw-result           MenuCube face=GACHA tap=Booth_800001,Turn_1,Btn_Yes,Machine,Machine,Capsules,Btn_Skip,Result seconds=80
+        draw-result           MenuCube face=GACHA tap=Booth_800001,Turn_1,Btn_Yes,Machine,Machine,Machine,Capsules,Capsules,Capsules,Btn_Skip,Result seconds=80
         draw-stamp            Menu_GachaStampResult seconds=4
         home-shop             MenuCube face=SHOP
         shop-special          MenuCube face=SHOP jump=Pop:ShopSpecial

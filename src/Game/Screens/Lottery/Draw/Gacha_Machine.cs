@@ -11,9 +11,6 @@ public sealed class Gacha_Machine : Ceremony
     /// <summary>Seconds in which the machine's sounds fade before the capsules appear.</summary>
     private const float FadeTime = 1;
 
-    /// <summary>For players who tapped to see their capsules sooner.</summary>
-    private const float ShortFadeTime = 0.4f;
-
     public Picture m_Machine;
 
     /// <summary>Tinted in the colour of the best capsule.</summary>
@@ -39,18 +36,18 @@ public sealed class Gacha_Machine : Ceremony
         AppManager.Audio.StopBGM();
         m_Animator.SetBool("turn", true);
         yield return Until(() => m_Animator.GetBool("end"), () => m_Animator.SetBool("skip", true));
-        yield return FadeSounds(m_Animator.GetBool("skip") ? ShortFadeTime : FadeTime);
+        yield return FadeSounds();
         Node.Active = false;
     }
 
-    private static IEnumerator FadeSounds(float seconds)
+    private static IEnumerator FadeSounds()
     {
         var volume = AppManager.Audio.GetVolume(eVolGroup.VOL_SE);
         try
         {
-            for (var begun = Time.Now; Time.Since(begun) < seconds;)
+            for (var begun = Time.Now; Time.Since(begun) < FadeTime;)
             {
-                AppManager.Audio.SetVolume(eVolGroup.VOL_SE, Util.easeOutCubic(seconds - Time.Since(begun), 0, volume, seconds));
+                AppManager.Audio.SetVolume(eVolGroup.VOL_SE, Util.easeOutCubic(FadeTime - Time.Since(begun), 0, volume, FadeTime));
                 yield return null;
             }
         }

@@ -125,8 +125,9 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
         yield return m_Machine.Play(Row.m_GachaID, rewards);
         if (rewards.Count > 1)
         {
-            m_SkipObject.Active = true;
             yield return m_Capsules.Play(rewards, isLastPromised: Row.m_ApplyTypeArray[_type] == eApplyType.GROUP_SET);
+            m_SkipObject.Active = true;
+            yield return m_Capsules.Leave();
         }
 
         yield return m_Reveals.Play(rewards);
