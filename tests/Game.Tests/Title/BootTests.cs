@@ -75,8 +75,8 @@ public sealed class BootTests : IDisposable
 
         _game.TapOK();
         _game.Until(() => !_game.Manager.IsPopupMessage());
-        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesStart_DeckUnknown"), _game.NextMessage());
-        Assert.Contains(_game.TakeErrors(), error => error.Contains("unit 999999"));
+        Assert.EndsWith("[0] No[0] Unit[999999]", _game.NextMessage());
+        Assert.Contains(_game.TakeErrors(), error => error.Contains("Unit[999999]"));
     }
 
     [Fact]

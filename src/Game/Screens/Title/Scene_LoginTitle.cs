@@ -297,17 +297,16 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
             from slot in Enumerable.Range(0, AppManager.UserData.GetDeckSlotNum())
             from entry in AppManager.UserData.GetDeckSlot(slot).m_UnitID.Take(checkedPositions).Select((unit, position) => (unit, position))
             where entry.unit != 0 && !M_UNIT_PARAM_DICT.Instance.IsID(entry.unit)
-            select $"deck {slot}, place {entry.position}: unit {entry.unit}";
-        var report = string.Join("; ", unknown);
+            select $"{RecordContext.Localized("デッキ", "Deck")}[{slot}] No[{entry.position}] Unit[{entry.unit}]";
+        var report = string.Join('\n', unknown);
         if (report.Length == 0)
         {
             return true;
         }
 
-        Log.Error($"The player's decks hold units that no table has: {report}");
-
+        Log.Error($"The player's decks hold units that no table has:\n{report}");
         _step = eStep.NET_WAIT;
-        ShowAndReStart(M_MESSAGE_MULTI_DICT.GetText("mesStart_DeckUnknown"));
+        ShowAndReStart(M_MESSAGE_MULTI_DICT.GetText("mesStart_DeckUnknown", report));
         return false;
     }
 }
