@@ -15,8 +15,6 @@ public sealed class Battle_UnitNum : Component
     public Rgba m_OwnHeal;
     public Rgba m_OpposingHeal;
 
-    private int _heal;
-
     /// <summary>Several numbers of one unit spread out, to stay readable.</summary>
     public void SetDamage(int damage, bool isOwn)
     {
@@ -24,12 +22,8 @@ public sealed class Battle_UnitNum : Component
         Show(damage.ToString(CultureInfo.InvariantCulture), isOwn ? m_OwnDamage : m_OpposingDamage);
     }
 
-    /// <summary>Units healed together share one number.</summary>
-    public void AddHeal(int heal, bool isOwn)
-    {
-        _heal += heal;
-        Show($"+{_heal}", isOwn ? m_OwnHeal : m_OpposingHeal);
-    }
+    public void SetHeal(int heal, bool isOwn) =>
+        Show(heal.ToString("+0", CultureInfo.InvariantCulture), isOwn ? m_OwnHeal : m_OpposingHeal);
 
     public void SetCost(int points) => Show(points.ToString("+0;-0", CultureInfo.InvariantCulture), m_Label.Tint);
 

@@ -15,12 +15,6 @@ public sealed class FieldNumbers : Component, IBattleShow
     /// <summary>In front of all units.</summary>
     private const float Nearer = 30;
 
-    /// <summary>Heals at this distance from a recent one are added to its number.</summary>
-    private const float Together = 1.2f;
-    private const float AtOnce = 0.3f;
-
-    private readonly List<(Battle_UnitNum Number, Battle_StageUnit Unit, double Time)> _heals = [];
-
     public void PushMessage_Damage(Battle_StageUnit unit, int damage)
     {
         if (Scene_Battle.Instance.bDebugDamageNum)
@@ -29,23 +23,8 @@ public sealed class FieldNumbers : Component, IBattleShow
         }
     }
 
-    public void PushMessage_Heal(Battle_StageUnit unit, int heal)
-    {
-        var isOwn = Scene_Battle.Instance.IsOwnSide(unit);
-        _heals.RemoveAll(shown => !shown.Number.IsAlive() || Time.Since(shown.Time) > AtOnce);
-        foreach (var (shown, neighbour, _) in _heals)
-        {
-            if (neighbour != unit && neighbour.IsFrontTeam == unit.IsFrontTeam && Vec2.Distance(neighbour.m_Pos, unit.m_Pos) < Together)
-            {
-                shown.AddHeal(heal, isOwn);
-                return;
-            }
-        }
-
-        var number = Make("unit_mssage_num", unit.GetPosHead()).Get<Battle_UnitNum>();
-        number.AddHeal(heal, isOwn);
-        _heals.Add((number, unit, Time.Now));
-    }
+    public void PushMessage_Heal(Battle_StageUnit unit, int heal) =>
+        Make("unit_mssage_num", unit.GetPosHead()).Get<Battle_UnitNum>().SetHeal(heal, Scene_Battle.Instance.IsOwnSide(unit));
 
     public void PushMessage_PlusCost(Battle_Player player, Spot at, int points) =>
         Make("unit_push_cost", at with { Height = AbovePlate }).Get<Battle_UnitNum>().SetCost(points);
