@@ -8,9 +8,4 @@ public enum Caution
 
     /// <summary>Takes every tap: players close several windows in quick succession.</summary>
     None,
-
-    /// <summary>
-    /// Also ignores taps until it has been there for a moment without any: it covers the screen, and can appear while the player is tapping.
-    /// </summary>
-    High,
 }

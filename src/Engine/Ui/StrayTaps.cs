@@ -17,9 +17,6 @@ internal sealed class StrayTaps(Clock clock)
     /// <summary>Who goes on tapping for so long means what is there now.</summary>
     private const float LongestRest = 1;
 
-    /// <summary>Seconds for which something that has appeared unasked isn't noticed yet.</summary>
-    private const float SurpriseTime = 1;
-
     private Taps? _tapped;
     private Camera? _camera;
     private Vector2 _place;
@@ -55,13 +52,8 @@ internal sealed class StrayTaps(Clock clock)
     {
         // The page may have closed in this frame.
         Step();
-        return taps.Caution switch
-        {
-            Caution.None => false,
-            Caution.High when clock.Now - taps.ShownSince < SurpriseTime || clock.Now - _lastPress < RestTime => true,
-            _ => _goneSince is { } gone && IsAnother(taps, gone) && clock.Now - gone < LongestRest
-                && clock.Now - Math.Max(gone, _lastPress) < RestTime && Vector2.Distance(place, _place) < FingerWidth,
-        };
+        return taps.Caution != Caution.None && _goneSince is { } gone && IsAnother(taps, gone) && clock.Now - gone < LongestRest
+            && clock.Now - Math.Max(gone, _lastPress) < RestTime && Vector2.Distance(place, _place) < FingerWidth;
     }
 
     /// <summary>A row that was removed may come back with something else.</summary>

@@ -628,10 +628,9 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Theory]
-    [InlineData("button")]
-    [InlineData("back key")]
-    [InlineData("tap beside")]
-    public void Every_way_of_closing_a_notice_resumes_the_battle(string way)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_button_and_the_back_key_close_a_notice_and_resume_the_battle(bool byKey)
     {
         var told = 0;
         AppManager.Instance.SetAndroidBackEnable(true);
@@ -639,20 +638,14 @@ public sealed class HandTests : OfflineGameTests
         _game.Frames(30);
         foreach (var isLeft in new[] { false, true })
         {
-            // A tap beside a notice only counts after a quiet moment.
-            _game.Frames(20);
             Assert.True(Scene.m_SimpleSyncManager.IsPaused());
-            switch (way)
+            if (byKey)
             {
-                case "button":
-                    _game.Tap(isLeft ? "Btn_OK_Page" : "Tap_Page");
-                    break;
-                case "back key":
-                    PressBack();
-                    break;
-                default:
-                    Drag(OnScreen(new Vector2(0, 5)));
-                    break;
+                PressBack();
+            }
+            else
+            {
+                _game.Tap(isLeft ? "Btn_OK_Page" : "Tap_Page");
             }
         }
 

@@ -126,19 +126,16 @@ public sealed class QuickTapsTests : OfflineGameTests
     }
 
     [Fact]
-    public void A_notice_that_opens_while_the_player_is_busy_stays()
+    public void Only_its_button_closes_an_error_message()
     {
         OpenHome();
-        AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, "The line is broken", null);
-        for (var tap = 0; tap < 5; tap++)
-        {
-            Run(0.3);
-            Tap(new Vector2(380, 100));
-        }
-
-        Assert.True(AppManager.Instance.IsPopupMessage());
-        Run(1);
+        AppManager.Instance.ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, "The line is broken", eRecoveryMode.NONE);
+        Run(2);
         Tap(new Vector2(380, 100));
+        PressBack();
+        Run(2);
+        Assert.True(AppManager.Instance.IsPopupMessage());
+        _game.Tap("Btn_OK_Page");
         Run(1);
         Assert.False(AppManager.Instance.IsPopupMessage());
     }

@@ -13,7 +13,6 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
     /// <summary>The buttons of each mode, by <see cref="eMode"/>.</summary>
     public Node[] m_Nodes = [];
 
-    public Taps m_Outside;
     public Label m_Title;
     public Label m_Message;
 
@@ -32,7 +31,7 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
     private bool _androidBackEnable = true;
     private eResSE _okSound = eResSE.SE_OK;
 
-    /// <summary>A notice can only be confirmed: the back key and a tap outside do the same as its button.</summary>
+    /// <summary>A notice can only be confirmed: the back key does the same as its button.</summary>
     private bool IsNotice => m_Nodes[(int)eMode.OK_TAP].Active;
 
     public enum eMode
@@ -70,10 +69,7 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
             m_Nodes[i].Active = i == (int)mode;
         }
 
-        _closeEnable = mode is not (eMode.MAINTENANCE or eMode.UPDATE);
-
-        // Notices can appear at any time, such as while the player is busy in a battle.
-        m_Outside.Caution = IsNotice ? Caution.High : Caution.Usual;
+        _closeEnable = mode is not (eMode.OK_TAP or eMode.MAINTENANCE or eMode.UPDATE);
     }
 
     /// <param name="closeAnim">If false, the owner closes the window.</param>
@@ -107,7 +103,7 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
     /// <summary>Whether a tap outside closes the window. Setting the mode resets it, so call this afterwards.</summary>
     public void SetCloseEnable(bool enable) => _closeEnable = enable;
 
-    /// <summary>Whether the back key closes a window that isn't just a notice.</summary>
+    /// <summary>Whether the back key closes the window.</summary>
     public void SetAndroidBackEnable(bool enable) => _androidBackEnable = enable;
 
     public void ClickTap()
@@ -160,7 +156,7 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
         }
     }
 
-    public override bool AndroidBack() => (IsNotice || _androidBackEnable) && base.AndroidBack();
+    public override bool AndroidBack() => _androidBackEnable && base.AndroidBack();
 
     /// <summary>Opens the news page; the notice stays open.</summary>
     public void Click_Maintenance() => WebViewPopup.CreateWebViewPopup(Node.Parent!, "", "");
