@@ -341,23 +341,23 @@ public sealed class ShopTests : OfflineGameTests
     }
 
     [Fact]
-    public void Item_sources_show_what_is_sold_out()
+    public void Sold_out_products_are_no_item_sources()
     {
         OpenStall(eShopType.SPECIAL);
         Home.PopupNode_CloseAll();
         Run(1);
         Home.PopItemSearch(new T_ITEM { m_ItemID = ITEM_ID.BOOST_COIN });
         Run(1);
-        Place().ClickSearchButton();
+        Assert.Single(Places()).ClickSearchButton();
         Run(1);
         _game.Tap("Btn_OK");
         Run(3);
         Home.GetPopupNode().Parent.GetBelow<Battle_ResultRewardWindow>().EndClose();
         Run(2);
-        Assert.Contains("Sold out", Place().m_Text.Text);
-        Assert.False(Place().m_Group.TakesTaps);
+        Assert.Empty(Places());
 
-        static Menu_ItemSearchButton Place() => Home.GetPopupNode().AllBelow<Menu_ItemSearchButton>().Single(row => row.Node.ActiveInTree);
+        static IEnumerable<Menu_ItemSearchButton> Places() =>
+            Home.GetPopupNode().AllBelow<Menu_ItemSearchButton>().Where(row => row.Node.ActiveInTree);
     }
 
     [Fact]

@@ -47,10 +47,11 @@ public sealed record ItemSource(string Label, string Jump, bool IsOpen, bool IsB
             where numbers.Length == 2 && numbers[0] >= 1 && numbers[0] <= openChapters
             select Episode(numbers[0], numbers[1], player.m_T_STORY_BATTLE);
 
-        // Other servers may sell something in a shop that doesn't exist here.
+        // Other servers may sell something in a shop that doesn't exist here. A limit of 0 is none.
         var sales =
             from product in products.Reverse()
             where Stalls.ContainsKey(product.m_M_SHOP.m_ShopType)
+            where product.m_M_SHOP.m_BlockNum <= 0 || product.GetBlockRemain() > 0
             select Sale(product, player);
         return [.. shops, .. sales, .. episodes];
     }
@@ -59,12 +60,11 @@ public sealed record ItemSource(string Label, string Jump, bool IsOpen, bool IsB
     {
         var stall = Stalls[product.m_M_SHOP.m_ShopType];
         var (rank, needed) = (player.m_T_ARENA_RANK.GetMaxRankID(), product.m_M_SHOP.m_Rank);
-        var soldOut = ShopTerms.IsSoldOut(product) ? $" ({M_MESSAGE_MULTI_DICT.GetText("mesGacha_Soldout")})" : "";
         var offer = rank < needed
             ? M_MESSAGE_MULTI_DICT.GetText("mesItemSearch_Rank", M_ARENA_BATTLE_LIST.Instance.FindID(needed)?.GetName())
             : product.m_M_SHOP.GetTitle();
         return new ItemSource(
-            $"{M_MESSAGE_MULTI_DICT.GetText(stall.Label)}{soldOut}\n{offer}",
+            $"{M_MESSAGE_MULTI_DICT.GetText(stall.Label)}\n{offer}",
             stall.Jump,
             product.IsProductLineup(rank, player),
             IsBattle: false,
