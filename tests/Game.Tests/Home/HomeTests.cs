@@ -153,6 +153,7 @@ public sealed class HomeTests : OfflineGameTests
 
         // Only the first of two buttons pressed at once counts.
         Home.ClickBattleStart((int)eBattleType.ARENA);
+        Home.ClickTitle();
         var battle = AppManager.GameData.Battle;
         var stage = M_ARENA_BATTLE_LIST.Instance.FindID(AppManager.UserData.m_T_ARENA_RANK.m_RankID).m_StageID;
         Assert.Equal((type, stage, about), (battle.Room.m_BattleType, battle.Room.m_GameStage, battle.Room.m_GeneralID));

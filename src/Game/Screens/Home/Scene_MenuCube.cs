@@ -148,6 +148,12 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
 
     public void ClickTitle()
     {
+        // Of two buttons pressed at once the first one counts, and it has said where to return.
+        if (AppManager.Instance.IsFade())
+        {
+            return;
+        }
+
         SetBootMenu(eMenu.TEAM);
         AppManager.Instance.ChangeScene(nameof(AppManager.eScene.LoginTitle), loadingInfo: true);
     }
