@@ -47,11 +47,11 @@ public sealed record ItemSource(string Label, string Jump, bool IsOpen, bool IsB
             where numbers.Length == 2 && numbers[0] >= 1 && numbers[0] <= openChapters
             select Episode(numbers[0], numbers[1], player.m_T_STORY_BATTLE);
 
-        // Other servers may sell something in a shop that doesn't exist here. A limit of 0 is none.
+        // Other servers may sell something in a shop that doesn't exist here.
         var sales =
             from product in products.Reverse()
             where Stalls.ContainsKey(product.m_M_SHOP.m_ShopType)
-            where product.m_M_SHOP.m_BlockNum <= 0 || product.GetBlockRemain() > 0
+            where !product.IsLimitReached
             select Sale(product, player);
         return [.. shops, .. sales, .. episodes];
     }

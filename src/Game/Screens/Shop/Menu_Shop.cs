@@ -64,8 +64,7 @@ public sealed partial class Menu_Shop : Menu_CubeBase
         from type in new[] { eShopType.ENERGY, eShopType.COIN, eShopType.CHIP, eShopType.SPECIAL }
         let found = GetShopList(type)
             .Where(product => product.m_M_SHOP.IsCheckDay() && product.m_M_SHOP.IsFindApply(eApplyType.ITEM, itemId))
-            // A limit of 0 is none, although the stall shows such a product as sold out.
-            .MinBy(product => product.m_M_SHOP.m_BlockNum > 0 && product.GetBlockRemain() <= 0)
+            .MinBy(product => product.IsLimitReached)
         where found is not null
         select found;
 

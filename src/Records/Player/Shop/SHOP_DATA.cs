@@ -13,6 +13,9 @@ public sealed class SHOP_DATA
         return m_M_SHOP.m_BlockNum - m_T_BLOCK.m_Value;
     }
 
+    /// <summary>Whether nothing is left in the current period. A limit of 0 is none, although the stall shows such a product as sold out.</summary>
+    public bool IsLimitReached => m_M_SHOP.m_BlockNum > 0 && GetBlockRemain() <= 0;
+
     public string GetPriceString() =>
         m_M_SHOP.m_ConsumeNum == 0 ? M_MESSAGE_MULTI_DICT.GetText("btngacha_muryou_01") : $"x{m_M_SHOP.m_ConsumeNum}";
 
