@@ -103,7 +103,7 @@ public sealed class ShopTests : OfflineGameTests
         Run(1);
         Assert.Equal("x300", Home.GetPopupNode().AllBelow<Menu_ShopOffer>().Single(layout => layout.Node.ActiveInTree).m_SubItem.m_Count.Text);
         _game.Tap("Thing");
-        Assert.EndsWith("Bought gems: 0  Won gems: 20", AppManager.GetHelpWindow.Get<HelpWindow>().m_Text.Text);
+        Assert.EndsWith("Paid gems: 0  Free gems: 20", AppManager.GetHelpWindow.Get<HelpWindow>().m_Text.Text);
     }
 
     [Fact]
@@ -166,7 +166,7 @@ public sealed class ShopTests : OfflineGameTests
     /// <summary>The items of a product without a comment, and what the balloon says about its icon.</summary>
     [Theory]
     [InlineData(new[] { ITEM_ID.STAR }, "They open treasure capsules.")]
-    [InlineData(new[] { ITEM_ID.ENERGY_FREE }, "special offers.\nBought gems: 0  Won gems: 5")]
+    [InlineData(new[] { ITEM_ID.ENERGY_FREE }, "special offers.\nPaid gems: 0  Free gems: 5")]
     [InlineData(new[] { ITEM_ID.STAR, ITEM_ID.COIN }, "Stars x5\nCoins x5")]
     public void Icons_of_products_without_a_comment_explain_the_contents(int[] items, string explanation)
     {
