@@ -38,7 +38,7 @@ public sealed partial class Menu_FriendTimelineContent : Component
     public Label m_Datetime;
     public Label m_Message_Text;
 
-    /// <summary>Icons for the subject, indexed by <see cref="eIcon"/>: a small one beside text only, and one below text with a button.</summary>
+    /// <summary>Icons for the subject, indexed by <see cref="eIcon"/>: a small one beside the text, and one below text with a button.</summary>
     public Image_Change[] m_Message_Icon = [];
 
     public Node m_ChatMenu;
@@ -77,7 +77,7 @@ public sealed partial class Menu_FriendTimelineContent : Component
         m_Message_Text.Text = TimeLineWords.Message(row, Circle);
         foreach (var (place, icon) in m_Message_Icon.Index())
         {
-            icon.Node.Active = place == size;
+            icon.Node.Active = place == (size == 1 ? 1 : 0);
             icon.ChangeIndex((int)IconOf(_timeLine));
         }
 
