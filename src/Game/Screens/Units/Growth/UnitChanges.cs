@@ -6,9 +6,10 @@ namespace Quillmoor.Game;
 /// The changes that a growth step makes to the values of a unit, to those of one of its skills, or to the main values of a summoned unit.
 /// </summary>
 /// <param name="Title">The name of the skill or the summoned unit.</param>
+/// <param name="Sign">The number of the value whose icon stands beside the title.</param>
 /// <param name="Before">The unit that has the values: the unit itself or the summoned one.</param>
 /// <param name="Values">Only those whose text changes.</param>
-public sealed record UnitChanges(string Title, UNIT_INFO Before, UNIT_INFO After, IReadOnlyList<StatusData> Values)
+public sealed record UnitChanges(string Title, int Sign, UNIT_INFO Before, UNIT_INFO After, IReadOnlyList<StatusData> Values)
 {
     /// <summary>
     /// First the values listed in the unit's window, then those only listed for its tap skill or ability. Parts without changes are left
@@ -20,18 +21,21 @@ public sealed record UnitChanges(string Title, UNIT_INFO Before, UNIT_INFO After
         IEnumerable<UnitChanges> OfSkill(string name, string table)
         {
             var values = StatusData.MakeStatusDataList(table);
-            yield return Make(name, before, after, values.ExceptBy(listed.Select(value => value.m_StatsuStr), value => value.m_StatsuStr));
+            yield return Make(
+                name, values.FirstOrDefault()?.m_StatsuNo ?? 0, before, after,
+                values.ExceptBy(listed.Select(value => value.m_StatsuStr), value => value.m_StatsuStr));
             if (values.Find(value => value.IsSummons) is { } summons
                 && summons.FindCalled(before) is { } was
                 && summons.FindCalled(after) is { } called)
             {
-                yield return Make(called.ParamCalc.GetName(), was, called, StatusData.ListOf(called).Where(value => value.m_ShortDisp));
+                yield return Make(
+                    called.ParamCalc.GetName(), StatusData.SummonedUnit, was, called, StatusData.ListOf(called).Where(value => value.m_ShortDisp));
             }
         }
 
         return OfSkill(profile.GetTapSkill_Name(), profile.m_TapSkill_StatusTable)
             .Concat(OfSkill(profile.GetAbility01_Name(), profile.m_Ability01_StatusTable))
-            .Prepend(Make("", before, after, listed))
+            .Prepend(Make("", 0, before, after, listed))
             .Where(part => part.Values.Count > 0);
     }
 
@@ -46,7 +50,7 @@ public sealed record UnitChanges(string Title, UNIT_INFO Before, UNIT_INFO After
             .OfType<StatusData>();
     }
 
-    private static UnitChanges Make(string title, UNIT_INFO before, UNIT_INFO after, IEnumerable<StatusData> values) => new(
-        title, before, after, [.. values.Where(value => Menu_Profile_UnitStatus.IsKnown(after, value)
+    private static UnitChanges Make(string title, int sign, UNIT_INFO before, UNIT_INFO after, IEnumerable<StatusData> values) => new(
+        title, sign, before, after, [.. values.Where(value => Menu_Profile_UnitStatus.IsKnown(after, value)
             && Menu_Profile_UnitStatus.GetValue_String(before, value) != Menu_Profile_UnitStatus.GetValue_String(after, value))]);
 }
