@@ -200,9 +200,11 @@ public sealed class SeasonResultTests : OfflineGameTests
         Assert.Equal("6d left", remaining.Text);
     }
 
-    /// <summary>The home may open before the server has told the new rank.</summary>
-    [Fact]
-    public void The_two_lowest_ranks_have_no_season_until_the_player_is_promoted()
+    /// <summary>The home may open before the server has told the new rank, and some servers only promote with the result shown there.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_two_lowest_ranks_have_no_season_until_the_player_is_promoted(bool isComingHome)
     {
         _game.ComeAs(beginner: null, hoursLater: 0, (player, _) => player.Arena.m_RankID = 2);
         OpenHome();
@@ -211,7 +213,11 @@ public sealed class SeasonResultTests : OfflineGameTests
         var (rules, answerTime) = (AppManager.Server.Rules, Time.Now + 3);
         AppManager.Server.Rules = call => call["api"] == "LoadUser" && Time.Now < answerTime ? null : rules(call);
         AppManager.UserData.LoadUserData();
-        AppManager.Instance.GoHome();
+        if (isComingHome)
+        {
+            AppManager.Instance.GoHome();
+        }
+
         Run(5);
         Assert.Equal("4d left", _game.World.FindFirst<Menu_BattleSeasonText>().m_SeasonText.Text);
     }

@@ -14,6 +14,11 @@ public sealed class Menu_BattleSeasonText : Component
     private readonly DateTime_Remain _remain = new();
     private bool _isKnown;
 
+    /// <summary>Whether the player had no season when the server was asked.</summary>
+    private bool _isUnranked;
+
+    private static bool IsRanked => AppManager.UserData.m_T_ARENA_RANK.m_RankID >= T_ARENA_RANK.FirstRankedID;
+
     protected override void OnStart()
     {
         m_SeasonText.Text = "";
@@ -22,6 +27,13 @@ public sealed class Menu_BattleSeasonText : Component
 
     protected override void OnStep()
     {
+        // The open home may show the player's promotion.
+        if (_isUnranked && IsRanked)
+        {
+            _isUnranked = false;
+            Request();
+        }
+
         if (!_isKnown)
         {
             return;
@@ -47,7 +59,8 @@ public sealed class Menu_BattleSeasonText : Component
 
     private void Begin(SERVER_TASK_SEASON_TEXT answer)
     {
-        if (AppManager.UserData.m_T_ARENA_RANK.m_RankID < T_ARENA_RANK.FirstRankedID)
+        _isUnranked = !IsRanked;
+        if (_isUnranked)
         {
             m_SeasonText.Text = M_MESSAGE_MULTI_DICT.GetText("timeCom_Remain_Days", "---");
         }
