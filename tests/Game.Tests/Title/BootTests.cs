@@ -1,5 +1,6 @@
 using Microsoft.AspNetCore.Http;
 using Quillmoor.Records;
+using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
 
@@ -68,15 +69,19 @@ public sealed class BootTests : IDisposable
     [Fact]
     public void The_title_reports_decks_with_unknown_units()
     {
-        const string state = """{"m_UserID":7,"m_SSID":"session","m_ConnectionID":"the device's secret","m_T_DECK":[{"m_UnitIDJson":"[999999]"}]}""";
+        const string deck = "[999990,999991,999992,999993,999994,999995,999996,999997]";
+        const string state = $$"""{"m_UserID":7,"m_SSID":"session","m_ConnectionID":"the device's secret","m_T_DECK":[{"m_UnitIDJson":"{{deck}}"}]}""";
         _web.Answer = context => context.Response.WriteAsync(
             context.Request.Method == "POST" ? new ServerAnswer(new RESPONSE_STATUS(), state).Write() : "revision,1");
         FirstMessage();
 
         _game.TapOK();
         _game.Until(() => !_game.Manager.IsPopupMessage());
-        Assert.EndsWith("[0] No[0] Unit[999999]", _game.NextMessage());
-        Assert.Contains(_game.TakeErrors(), error => error.Contains("Unit[999999]"));
+        Assert.EndsWith("[0] No[5] Unit[999995]", _game.NextMessage());
+        Assert.Empty(TextFit.Check(_game.World));
+        _game.Tap(_game.Manager.m_PopupNode.FindDeep("Tap_Page"));
+        Assert.EndsWith("[0] No[7] Unit[999997]", _game.Message);
+        Assert.Contains(_game.TakeErrors(), error => error.Contains("Unit[999997]"));
     }
 
     [Fact]

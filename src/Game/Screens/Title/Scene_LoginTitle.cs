@@ -286,27 +286,33 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
     }
 
     /// <summary>For errors that only a restart can fix.</summary>
-    private void ShowAndReStart(string message) =>
-        AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, message, ReStart);
+    private Menu_MessagePopup ShowAndReStart(string message) =>
+        AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, message, ReStart).Get<Menu_MessagePopup>();
 
     /// <summary>A deck with an unknown unit would break every battle, so the player is told instead.</summary>
     private bool CheckDeckUnits()
     {
         const int checkedPositions = 8;
+        const int unitsOnPage = 6;
         var unknown =
             from slot in Enumerable.Range(0, AppManager.UserData.GetDeckSlotNum())
             from entry in AppManager.UserData.GetDeckSlot(slot).m_UnitID.Take(checkedPositions).Select((unit, position) => (unit, position))
             where entry.unit != 0 && !M_UNIT_PARAM_DICT.Instance.IsID(entry.unit)
             select $"{RecordContext.Localized("デッキ", "Deck")}[{slot}] No[{entry.position}] Unit[{entry.unit}]";
-        var report = string.Join('\n', unknown);
-        if (report.Length == 0)
+        var pages = unknown.Chunk(unitsOnPage).Select(units => M_MESSAGE_MULTI_DICT.GetText("mesStart_DeckUnknown", string.Join('\n', units))).ToList();
+        if (pages.Count == 0)
         {
             return true;
         }
 
-        Log.Error($"The player's decks hold units that no table has:\n{report}");
+        Log.Error($"The player's decks hold units that no table has:\n{string.Join('\n', unknown)}");
         _step = eStep.NET_WAIT;
-        ShowAndReStart(M_MESSAGE_MULTI_DICT.GetText("mesStart_DeckUnknown", report));
+        var notice = ShowAndReStart(pages[0]);
+        foreach (var page in pages.Skip(1))
+        {
+            notice.AddMessage(page);
+        }
+
         return false;
     }
 }
