@@ -180,6 +180,18 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
+    public void In_auto_battle_a_card_let_go_too_early_doesnt_keep_the_computer_from_playing()
+    {
+        Scene.m_Controls.ToggleAutoBattle();
+        Player.m_ActionPower = 0;
+        Drag(CardAt(0), OnField(BeforeTheKing));
+        UNIT_INFO[] deck = [.. Player.m_BattleDeck];
+        Player.m_ActionPower = Battle_Player.c_ActionPowerMax;
+        Run(10);
+        Assert.NotEqual(deck, Player.m_BattleDeck);
+    }
+
+    [Fact]
     public void The_king_walks_to_where_it_is_dragged_within_its_own_half()
     {
         var king = Player.GetKing();

@@ -105,8 +105,19 @@ public sealed class CardDrag : Component
     {
         var card = _card;
         Cancel();
-        if (card is null || !card.IsInHand || !card.IsUsable)
+        if (card is null || !card.IsInHand)
         {
+            return;
+        }
+
+        if (!card.IsUsable)
+        {
+            // In auto battle the computer plays no card while one is selected.
+            if (Scene_Battle.Instance.Context.IsAutoBattle)
+            {
+                Scene_Battle.Instance.m_PlayerDeck.SetSelected(null);
+            }
+
             return;
         }
 
