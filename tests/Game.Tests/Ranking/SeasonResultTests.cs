@@ -219,7 +219,13 @@ public sealed class SeasonResultTests : OfflineGameTests
         }
 
         Run(5);
-        Assert.Equal("4d left", _game.World.FindFirst<Menu_BattleSeasonText>().m_SeasonText.Text);
+        var remaining = _game.World.FindFirst<Menu_BattleSeasonText>().m_SeasonText;
+        Assert.Equal("4d left", remaining.Text);
+
+        // Other servers may also demote them again.
+        AppManager.UserData.m_T_ARENA_RANK.m_RankID = 2;
+        Run(1);
+        Assert.Equal("---d left", remaining.Text);
     }
 
     [Fact]

@@ -14,11 +14,6 @@ public sealed class Menu_BattleSeasonText : Component
     private readonly DateTime_Remain _remain = new();
     private bool _isKnown;
 
-    /// <summary>Whether the player had no season when the server was asked.</summary>
-    private bool _isUnranked;
-
-    private static bool IsRanked => AppManager.UserData.m_T_ARENA_RANK.m_RankID >= T_ARENA_RANK.FirstRankedID;
-
     protected override void OnStart()
     {
         m_SeasonText.Text = "";
@@ -28,10 +23,11 @@ public sealed class Menu_BattleSeasonText : Component
     protected override void OnStep()
     {
         // The open home may show the player's promotion.
-        if (_isUnranked && IsRanked)
+        var isRanked = AppManager.UserData.m_T_ARENA_RANK.m_RankID >= T_ARENA_RANK.FirstRankedID;
+        _remain.m_RemainText = isRanked ? m_SeasonText : null;
+        if (!isRanked)
         {
-            _isUnranked = false;
-            Request();
+            m_SeasonText.Text = M_MESSAGE_MULTI_DICT.GetText("timeCom_Remain_Days", "---");
         }
 
         if (!_isKnown)
@@ -59,15 +55,8 @@ public sealed class Menu_BattleSeasonText : Component
 
     private void Begin(SERVER_TASK_SEASON_TEXT answer)
     {
-        _isUnranked = !IsRanked;
-        if (_isUnranked)
+        if (DateText.TryParse(answer.m_RewardDatetime, out _))
         {
-            m_SeasonText.Text = M_MESSAGE_MULTI_DICT.GetText("timeCom_Remain_Days", "---");
-        }
-        else if (DateText.TryParse(answer.m_RewardDatetime, out _))
-        {
-            _remain.m_RemainText = m_SeasonText;
-
             // A server that doesn't know the next season's end yet would be asked all the time.
             _isKnown = !_remain.SetTargetDatetime(answer.m_RewardDatetime);
         }
