@@ -13,7 +13,9 @@ public sealed class SHOP_DATA
         return m_M_SHOP.m_BlockNum - m_T_BLOCK.m_Value;
     }
 
-    /// <summary>Whether nothing is left in the current period. A limit of 0 is none, although the stall shows such a product as sold out.</summary>
+    /// <summary>
+    /// Whether nothing is left in the current period. A limit of 0 is none, although the stall shows it as sold out if it has a period.
+    /// </summary>
     public bool IsLimitReached => m_M_SHOP.m_BlockNum > 0 && GetBlockRemain() <= 0;
 
     public string GetPriceString() =>
