@@ -355,9 +355,22 @@ public sealed class ShopTests : OfflineGameTests
         Home.GetPopupNode().Parent.GetBelow<Battle_ResultRewardWindow>().EndClose();
         Run(2);
         Assert.Empty(Places());
+    }
 
-        static IEnumerable<Menu_ItemSearchButton> Places() =>
-            Home.GetPopupNode().AllBelow<Menu_ItemSearchButton>().Where(row => row.Node.ActiveInTree);
+    [Fact]
+    public void The_special_shop_remains_the_source_of_what_it_offers_anew_for_energy()
+    {
+        const int adeptQuill = 30002;
+        OpenStall(eShopType.SPECIAL);
+        Home.PopupNode_CloseAll();
+        Run(1);
+        var product = Home.GetMenuShop().ShopSearch(adeptQuill).Single();
+        product.m_T_BLOCK.Count(product.m_M_SHOP.m_BlockNum);
+        Home.PopItemSearch(new T_ITEM { m_ItemID = adeptQuill });
+        Run(1);
+        Assert.Single(Places()).ClickSearchButton();
+        Run(2);
+        Assert.True(Home.GetPopupNode().GetBelow<Menu_ShopPopup>().m_Soldout.Active);
     }
 
     [Fact]
@@ -368,6 +381,9 @@ public sealed class ShopTests : OfflineGameTests
         Assert.NotEmpty(needs);
         Assert.Equal(needs.OrderBy(need => need.Missing == 0), needs);
     }
+
+    private static IEnumerable<Menu_ItemSearchButton> Places() =>
+        Home.GetPopupNode().AllBelow<Menu_ItemSearchButton>().Where(row => row.Node.ActiveInTree);
 
     private static int Held(int item) => AppManager.UserData.GetHaveItemNum(item);
 

@@ -30,7 +30,7 @@ public sealed record ItemSource(string Label, string Jump, bool IsOpen, bool IsB
     {
         var keys = item.m_SearchKey.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
-        // The special shop only shows products with the item, the other shops show everything.
+        // The special shop only shows products with the item, also sold-out ones whose limit can be reset. The other shops show everything.
         var isSpecialOffered = products.Any(
             product => product.m_M_SHOP.m_ShopType == eShopType.SPECIAL && ShopShelf.IsOffered(product, player));
         var shops =
