@@ -5,11 +5,10 @@ namespace Quillmoor.Server;
 /// <summary>Invitations of friends to a battle.</summary>
 public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices notices, BattleStore battles)
 {
+    private const string Called = "mesFriend_Toast_Challenged";
+
     /// <summary>For how long a friend certainly still waits for those invited, unless the battle has begun.</summary>
     private static readonly TimeSpan Fresh = TimeSpan.FromSeconds(30);
-
-    /// <summary>Shorter than a battle, because notices wait until the player is back home.</summary>
-    private static readonly TimeSpan News = TimeSpan.FromMinutes(2);
 
     /// <param name="friendID">0 invites all friends.</param>
     /// <returns>
@@ -39,17 +38,13 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
             m_Reference = player.Data.m_T_MATCHING.m_ChancePoint
         });
 
-        // Withdrawing an invitation and inviting again at once doesn't notify friends twice.
-        var isNews = !T_REQUEST_BATTLE.IsRequestValid(request.m_RequestDatetime);
         player.Data.m_T_REQUEST_BATTLE = new T_REQUEST_BATTLE
         {
             m_UserID = player.ID, m_ToUserID = friendID, m_TimeLine = entry.m_AutoID, m_RequestDatetime = entry.m_Datetime
         };
-        if (isNews)
-        {
-            notices.Tell(player, friendID, "mesFriend_Toast_Challenged", News);
-        }
 
+        // Who is in a battle now is told afterwards, if the player still waits.
+        notices.Tell(player, friendID, Called, T_REQUEST_BATTLE.GetTimeLineDatetime(entry.m_Datetime) - RecordContext.Now());
         return entry;
     }
 
@@ -72,6 +67,11 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
         // The answer gets its own row: the invitation's row has to stay as it is for the other guests.
         entry.m_Value++;
         timeLine.Save(entry);
+        if (entry.m_Value == entry.MostGuests)
+        {
+            notices.TakeBack(entry.m_UserID, entry.m_ToUserID, Called);
+        }
+
         timeLine.Add(
             new T_TIME_LINE
             {
@@ -89,6 +89,7 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
         }
 
         timeLine.Remove(entryID);
+        notices.TakeBack(player.ID, entry.m_ToUserID, Called);
         player.Data.m_T_REQUEST_BATTLE.m_TimeLine = 0;
         return entry;
     }

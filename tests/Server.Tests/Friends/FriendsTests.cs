@@ -460,15 +460,37 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task A_call_to_battle_isnt_news_any_more_after_the_battle()
+    public async Task Every_call_to_battle_is_news_until_it_is_withdrawn_or_accepted()
     {
         using var rita = await fixture.NewPlayer("Rita");
         using var tam = await fixture.NewPlayer("Tam");
+        using var una = await fixture.NewPlayer("Una");
         await rita.Befriend(tam);
-        await rita.Call("Friend", ("mod", "RequestBattle"), ("tp", 0), ("id", tam.UserID));
+        await rita.Befriend(una);
+        await Notices();
+
+        // A friend may come home from a battle while the player still waits.
+        var first = await Call();
         fixture.Clock.Now += TimeSpan.FromMinutes(3);
-        var call = (await tam.Send(tam.Body("LoadUser"))).Status.ToastDataList[^1];
-        Assert.InRange(DateText.ParseOrDefault(call.m_Datetime), _now, fixture.Clock.Now);
+        var notice = Assert.Single(await Notices());
+        Assert.True(DateText.ParseOrDefault(notice.m_Datetime) > fixture.Clock.Now);
+
+        await Withdraw(first);
+        var second = await Call();
+        Assert.Equal(notice.m_Message, Assert.Single(await Notices()).m_Message);
+        await Withdraw(second);
+        await Withdraw(await Call());
+        Assert.Empty(await Notices());
+
+        await Accept(una, await Call());
+        Assert.Empty(await Notices());
+
+        async Task<Menu_ToastData[]> Notices() => (await tam.Send(tam.Body("LoadUser"))).Status.ToastDataList;
+
+        async Task<int> Call() =>
+            (int)(await rita.Call("Friend", ("mod", "RequestBattle"), ("tp", 0), ("id", 0)))["m_T_TIME_LINE"]!["m_AutoID"]!;
+
+        Task Withdraw(int entry) => rita.Call("Friend", ("mod", "CancelBattle"), ("id", entry));
     }
 
     [Fact]
