@@ -34,7 +34,7 @@ public static class AllCalls
         var events = new EventBattles(tables, rewards);
         var notices = new Notices(players, friends);
         var greetings = new Greetings(friends, timeLine, rewards);
-        var invitations = new Invitations(friends, timeLine, notices, battles);
+        var invitations = new Invitations(friends, timeLine, notices, battles, relay);
         var gifts = new Gifts(friends, timeLine, rewards);
         var requests = new ItemRequests(players, friends, timeLine, missions, random);
         var competitionStore = new CompetitionStore(database);

@@ -3,17 +3,17 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>Invitations of friends to a battle.</summary>
-public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices notices, BattleStore battles)
+public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices notices, BattleStore battles, Relay relay)
 {
     private const string Called = "mesFriend_Toast_Challenged";
 
-    /// <summary>For how long a friend certainly still waits for those invited, unless the battle has begun.</summary>
+    /// <summary>For how long a friend may be on the way to the room in which those invited are awaited.</summary>
     private static readonly TimeSpan Fresh = TimeSpan.FromSeconds(30);
 
     /// <param name="friendID">0 invites all friends.</param>
     /// <returns>
     /// Null if the player isn't a friend, or no longer, and shortly after the previous invitation. If a friend has invited the player to the
-    /// same battle a moment ago, that invitation: otherwise both would wait for each other.
+    /// same battle and still waits, that invitation: otherwise both would wait for each other.
     /// </returns>
     public T_TIME_LINE? Invite(Player player, int friendID, bool isMulti)
     {
@@ -94,10 +94,11 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
         return entry;
     }
 
-    /// <summary>The recent invitation of a friend who hasn't begun the battle yet.</summary>
+    /// <summary>The invitation of a friend who hasn't begun the battle yet.</summary>
     private T_TIME_LINE? FindWaiting(Player player, int friendID, eBattleType type) => OpenTo(player).FirstOrDefault(entry =>
         (friendID == 0 || entry.m_UserID == friendID) && entry.m_ReID == (int)type
-            && RecordContext.Now() - DateText.ParseOrDefault(entry.m_Datetime) < Fresh && battles.Running(entry.m_UserID) is null);
+            && (RecordContext.Now() - DateText.ParseOrDefault(entry.m_Datetime) < Fresh || relay.AwaitsFriends(entry.m_UserID, entry.m_AutoID))
+            && battles.Running(entry.m_UserID) is null);
 
     private bool IsOpenTo(Player player, T_TIME_LINE entry) => entry.m_Action == T_TIME_LINE.eAction.BATTLE_REQUEST
         && (entry.m_ToUserID == 0 || entry.m_ToUserID == player.ID)

@@ -100,6 +100,15 @@ public sealed class Relay
         }
     }
 
+    /// <summary>Whether a player waits for the friends called to a battle.</summary>
+    public bool AwaitsFriends(int userID, int call)
+    {
+        lock (_turn)
+        {
+            return _seats.GetValueOrDefault(userID)?.Room?.AwaitsFriends(call) == true;
+        }
+    }
+
     /// <summary>Whether a player has fought in that room. False if the relay doesn't know the room.</summary>
     public bool HasBegun(string room, int userID)
     {

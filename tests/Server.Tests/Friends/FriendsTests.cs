@@ -246,15 +246,28 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
     /// <summary>They would wait for each other in two rooms.</summary>
     [Theory]
-    [InlineData(0, 0, true)]
-    [InlineData(0, 60, false)]
-    [InlineData(1, 0, false)]
-    public async Task Friends_who_invite_each_other_to_the_same_battle_at_once_share_an_invitation(int type, int secondsLater, bool isShared)
+    [InlineData(0, 0, false, true)]
+    [InlineData(0, 60, false, false)]
+    [InlineData(0, 60, true, true)]
+    [InlineData(1, 0, false, false)]
+    public async Task Friends_who_invite_each_other_to_the_same_battle_share_an_invitation_while_the_first_still_waits(
+        int type, int secondsLater, bool isWaiting, bool isShared)
     {
         using var ada = await fixture.NewPlayer("Ada");
         using var bea = await fixture.NewPlayer("Bea");
         await ada.Befriend(bea);
         var first = await Invite(ada, bea, type: 0);
+        if (isWaiting)
+        {
+            var room = new Dictionary<string, string>
+            {
+                [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN,
+                [RoomProperties.BATTLE_TYPE] = $"{eBattleType.FRIEND_SINGLE:D}",
+                [RoomProperties.GENERAL_ID] = $"{first}"
+            };
+            await fixture.Server.Relay.Enter(new RelayMember { UserID = ada.UserID }, new NullListener()).CreateRoom(fixture.NewRoom(ada), room, 0);
+        }
+
         fixture.Clock.Now += TimeSpan.FromSeconds(secondsLater);
         Assert.Equal(isShared, first == await Invite(bea, ada, type));
     }
