@@ -48,7 +48,8 @@ public static class AllCalls
         var deserters = new Deserters(players, battles, claims, victories);
         var results = new BattleResultCalls(players, battles, beginnings, claims, deserters, victories, chances, friends, missions, timeLine, log);
         var day = new GameDay(
-            players, newPlayers, friends, results, deserters, story, missions, bonuses, presents, greetings, requests, shop, events, tables.News);
+            players, newPlayers, friends, results, deserters, story, missions, bonuses, presents, greetings, requests, invitations, shop, events,
+            tables.News);
 
         var desk = new CallDesk(database, players, limits, () =>
         {

@@ -94,6 +94,15 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
         return entry;
     }
 
+    /// <summary>Withdraws the player's invitation if nobody has accepted it.</summary>
+    public void WithdrawUnanswered(Player player)
+    {
+        if (timeLine.Find(player.Data.m_T_REQUEST_BATTLE.m_TimeLine) is { m_Value: 0 } entry)
+        {
+            Withdraw(player, entry.m_AutoID);
+        }
+    }
+
     /// <summary>The invitation of a friend who hasn't begun the battle yet.</summary>
     private T_TIME_LINE? FindWaiting(Player player, int friendID, eBattleType type) => OpenTo(player).FirstOrDefault(entry =>
         (friendID == 0 || entry.m_UserID == friendID) && entry.m_ReID == (int)type

@@ -7,8 +7,8 @@ namespace Quillmoor.Server;
 /// <param name="news">The current edition.</param>
 public sealed class GameDay(
     PlayerStore players, NewPlayers newPlayers, FriendStore friends, BattleResultCalls results, Deserters deserters, StoryProgress story,
-    Missions missions, Bonuses bonuses, PresentBox presents, Greetings greetings, ItemRequests requests, ShopRules shop, EventBattles events,
-    int news)
+    Missions missions, Bonuses bonuses, PresentBox presents, Greetings greetings, ItemRequests requests, Invitations invitations, ShopRules shop,
+    EventBattles events, int news)
 {
     public void LogIn(Player player)
     {
@@ -24,6 +24,9 @@ public sealed class GameDay(
 
         // The client sends a late report after this, and before it loads the player's state.
         deserters.LeaveLastBattle(player);
+
+        // Whoever ended the game while waiting for friends doesn't wait there any more.
+        invitations.WithdrawUnanswered(player);
         login.m_LastLoginDatetime = AppDateTime.GetNowToString();
 
         // On the first day players have enough that is new.

@@ -272,6 +272,26 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(isShared, first == await Invite(bea, ada, type));
     }
 
+    [Fact]
+    public async Task An_invitation_to_battle_that_nobody_has_accepted_ends_when_the_game_starts_anew()
+    {
+        using var ada = await fixture.NewPlayer("Ada");
+        using var bea = await fixture.NewPlayer("Bea");
+        await ada.Befriend(bea);
+        await Invite(ada, bea, type: 0);
+        await ada.Login();
+        Assert.Empty(await Open());
+
+        var next = await Invite(ada, bea, type: 0);
+        Assert.Equal([next], await Open());
+        await Accept(bea, next);
+        await ada.Login();
+        Assert.Equal(next, await bea.Entry(T_TIME_LINE.eAction.BATTLE_REQUEST));
+
+        async Task<IEnumerable<int>> Open() =>
+            (await bea.Call("Friend", ("mod", "TimeLine"), ("id", 0), ("tp", 0)))["m_OpenBattleList"]!.Select(open => (int)open);
+    }
+
     /// <summary>The friend doesn't wait any more, so the player would find an empty room.</summary>
     [Theory]
     [InlineData(true)]
