@@ -38,6 +38,7 @@ public static class AllCalls
         var gifts = new Gifts(friends, timeLine, rewards);
         var requests = new ItemRequests(players, friends, timeLine, missions, random);
         var competitionStore = new CompetitionStore(database);
+        var friendRules = new FriendRules(players, friends, battles, competitionStore, timeLine, missions, notices, limits);
         var prizes = new CompetitionPrizes(competitionStore, battles, rewards, presents);
         var competitions = new Competitions(tables, competitionStore, prizes, players, timeLine, random, limits);
         var beginnings = new Beginnings(database, players, battles, chances, events, log);
@@ -60,7 +61,7 @@ public static class AllCalls
         BootCalls.AddTo(desk, tables, log);
         new SnsCalls(timeLine).AddTo(desk);
         new AccountCalls(players, newPlayers, names, day, limits).AddTo(desk);
-        new ProfileCalls(players, names, new Tutorial(rewards, presents), timeLine).AddTo(desk);
+        new ProfileCalls(players, names, new Tutorial(rewards, presents), timeLine, friendRules).AddTo(desk);
         new ProfilePage(players, friends).AddTo(desk);
         new DeckCalls(names).AddTo(desk);
         new UnitCalls(tables, missions).AddTo(desk);
@@ -77,7 +78,6 @@ public static class AllCalls
         new PresentCalls(presents, missions).AddTo(desk);
         new ShopCalls(shop, gifts, missions).AddTo(desk);
         new LotteryCalls(new Lottery(tables, rewards), missions).AddTo(desk);
-        var friendRules = new FriendRules(players, friends, battles, competitionStore, timeLine, missions, notices, limits);
         new FriendCalls(players, friends, friendRules).AddTo(desk);
         new TimeLineCalls(players, friends, timeLine, gifts, requests, greetings, invitations, notices, limits, replays).AddTo(desk);
         new CompetitionCalls(competitions, prizes, competitionStore, players, battles).AddTo(desk);

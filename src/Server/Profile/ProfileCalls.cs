@@ -3,7 +3,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>Players' changes to their profile. Each call's mode is the name of the member to change.</summary>
-public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial tutorial, TimeLine timeLine)
+public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial tutorial, TimeLine timeLine, FriendRules friends)
 {
     private const int HighestBit = 31;
 
@@ -134,7 +134,9 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
         return new Answer { [nameof(T_USER_DATA.m_DynamicLink_ChanceBattle)] = player.Data.m_DynamicLink_ChanceBattle };
     }
 
-    /// <summary>Sets, only once, who invited the player. An empty profile means that the code doesn't exist.</summary>
+    /// <summary>
+    /// Sets, only once, who invited the player, and asks them for friendship. An empty profile means that the code doesn't exist.
+    /// </summary>
     private Answer Introducer(ApiCall call, Player player)
     {
         var introducer = players.FindCode(call.Typed(AppConfigParam.ID));
@@ -147,6 +149,7 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
         introducer.Data.m_InviteCount++;
         players.Save(introducer);
         timeLine.Add(new T_TIME_LINE { m_UserID = player.ID, m_ToUserID = introducer.ID, m_Action = T_TIME_LINE.eAction.INVITE_OK });
+        friends.Push(player, introducer.ID);
         return new Answer
         {
             [nameof(INTRODUCER_TASK.m_IntroducerUserCode)] = introducer.Data.m_UserCode,

@@ -35,6 +35,16 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
+    public async Task New_players_ask_whoever_invited_them_for_friendship()
+    {
+        using var rita = await fixture.NewPlayer("Rita");
+        using var tam = await fixture.NewPlayer("Tam");
+        var code = Base64Url.StrEncode((string)(await rita.Call("LoadUser"))["m_UserCode"]!);
+        await tam.Call("UserProfile", ("mod", "m_IntroducerID"), ("id", code));
+        Assert.Equal(T_FRIEND.eStatus.FRIEND, await Push(rita, tam.UserID));
+    }
+
+    [Fact]
     public async Task Greetings_build_up_daily_but_new_friends_start_with_one_and_computer_players_send_no_more()
     {
         using var rita = await fixture.NewPlayer("Rita");
