@@ -50,8 +50,9 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
 
     private string WhyEmpty => M_MESSAGE_MULTI_DICT.GetText(
         _rows.m_TimeLineList_Group.Count > 0 ? "mesFriend_TimeLine_NothingSuch"
-        : Circle.Count(FriendCircle.eTAB_LIST.FRIEND) == 0 ? "mesFriend_TimeLine_Alone"
-        : "mesFriend_TimeLine_Nothing");
+        : Circle.Count(FriendCircle.eTAB_LIST.FRIEND) > 0 ? "mesFriend_TimeLine_Nothing"
+        : Deployment.IsPrivate ? "mesFriend_TimeLine_Alone"
+        : "mesFriend_List_Nothing");
 
     public override void TaskRequest() => RequestPage(isOlder: false);
 
