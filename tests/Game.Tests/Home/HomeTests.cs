@@ -367,6 +367,7 @@ public sealed class HomeTests : OfflineGameTests
     public void Notices_reach_a_player_whose_battle_led_back_to_the_friend_window()
     {
         Scene_MenuCube.SetBootQueue_Push("Pop:FriendWindow");
+        Scene_MenuCube.SetBootQueue_Push("Pop:HighTouch");
         OpenHome();
         AppPlayerPrefs.AddToastData(new Menu_ToastData { m_Message = "news", m_Datetime = "2099-01-01 00:00:00" });
         Run(1);

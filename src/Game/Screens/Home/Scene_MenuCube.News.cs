@@ -62,11 +62,11 @@ public sealed partial class Scene_MenuCube
     {
         AppManager.Server.NetwarkCheckTimeCall(NoticeTime);
 
-        // From a battle with friends, players return to their window and may stay there.
-        _toastStart |= _queue.Count == 0 && Menu_FriendWindow.Opened is not null;
+        // From a battle with friends, players return to their window and may stay there, whatever else waits for them at home.
+        var isTimely = _toastStart || Menu_FriendWindow.Opened is not null;
 
         // Notices would cover whatever holds the home.
-        if (_toastStart && !IsHeld && !_toastContent.IsAlive() && AppPlayerPrefs.GetToastNum() > 0
+        if (isTimely && !IsHeld && !_toastContent.IsAlive() && AppPlayerPrefs.GetToastNum() > 0
             && AppPlayerPrefs.GetToastList() is { Count: > 0 } toasts)
         {
             _toastContent = Menu_ToastContent.Create(AppManager.GetPopupNode, toasts);
