@@ -41,7 +41,7 @@ public static class Program
                 return 0;
             }
 
-            using var seat = GameSeat.Take(link);
+            using var seat = GameSeat.Take(link, invitation is null ? "" : Path.GetFullPath(invitation));
             return seat is null ? 0 : PlayGame(seat, invitation, watched: args.Contains(Watched));
         }
         catch (InvalidOperationException error)
@@ -184,9 +184,15 @@ public static class Program
         if (AppManager.IsInstance && seat.TakeLink() is { } link)
         {
             Window?.BringToFront();
-            if (link.Length > 0)
+            if (link.StartsWith(AppConfig.APP_CUSTOM_SCHEME, StringComparison.Ordinal))
             {
                 AppManager.OnDynamicLink(link);
+            }
+            else if (link.Length > 0 && Deployment.ReadInvitation(link).ApiHost != Deployment.Current.ApiHost)
+            {
+                // The server has a new address, which may be why this game couldn't reach it. With the old one, the game stays where it was
+                // redirected to.
+                Deployment.Load(link);
             }
         }
     }

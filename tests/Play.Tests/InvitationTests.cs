@@ -39,6 +39,26 @@ public sealed class InvitationTests
         Assert.Contains("Please update it", older.Stop());
     }
 
+    [PlayFact]
+    public void Whoever_opens_a_new_invitation_while_the_old_one_gets_no_answer_can_go_on()
+    {
+        using var friend = new Machine();
+        var invitation = Path.GetTempFileName();
+        var old = JObject.Parse(File.ReadAllText(friend.Deployment));
+        old["ApiHost"] = "127.0.0.1:1";
+        File.WriteAllText(invitation, old.ToString());
+        using var guest = new Machine([], invitation);
+        guest.Play(game =>
+        {
+            game.Read("サーバーから返事がありません");
+            File.Copy(friend.Deployment, invitation, overwrite: true);
+            guest.OpenLink("");
+            game.Tap("Btn_OK_Page");
+            game.SignUp("Rita");
+        });
+        File.Delete(invitation);
+    }
+
     /// <summary>The stranger has copied a friend's certificate into an invitation to their own server, which every browser would trust.</summary>
     [PlayFact]
     public void A_forged_invitation_leads_no_account_to_a_stranger()

@@ -2,7 +2,7 @@ namespace Quillmoor.Game;
 
 /// <summary>
 /// Ensures that only one game at a time runs in a player's folder. A later start, for example when the player opens a link, leaves its link
-/// there for the running game and ends.
+/// or the path of its invitation there for the running game and ends.
 /// </summary>
 public sealed class GameSeat : IDisposable
 {
@@ -20,14 +20,16 @@ public sealed class GameSeat : IDisposable
 
     /// <summary>Returns null when another game is running, which then has received the link and comes to the front.</summary>
     /// <param name="link">Empty for a plain start.</param>
+    /// <param name="invitation">The path of a start's invitation, which a game that is running already may not know yet.</param>
     /// <exception cref="TimeoutException">Another game is running, but doesn't respond.</exception>
-    public static GameSeat? Take(string link)
+    public static GameSeat? Take(string link, string invitation = "")
     {
         Directory.CreateDirectory(Folders.Home);
         var seat = TryTake(Folders.Home);
-        if (seat is null || link.Length > 0)
+        var letter = seat is null && link.Length == 0 ? invitation : link;
+        if (seat is null || letter.Length > 0)
         {
-            WriteLinkFile(link);
+            WriteLinkFile(letter);
         }
 
         // The other game may be about to end; then this one runs.
