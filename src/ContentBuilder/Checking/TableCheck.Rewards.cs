@@ -1,3 +1,4 @@
+using Quillmoor.Game;
 using Quillmoor.Records;
 
 namespace Quillmoor.ContentBuilder;
@@ -11,10 +12,14 @@ public sealed partial class TableCheck
     private void CheckRewards()
     {
         CheckRewards<M_ITEM_REWARD>(pack => pack.m_ItemID);
-        CheckRewards<M_GIFT>(gift => gift.m_GiftID);
+        CheckRewards<M_GIFT>(gift => gift.m_GiftID).ForEach(CheckGift);
         CheckRewards<M_QUEST>(mission => mission.m_QuestID).ForEach(CheckMission);
-        CheckRewards<M_ARENA_RANK_REWARD>(reward => reward.m_RankID);
-        CheckRewards<M_GACHA_STAMP>(stamp => stamp.m_GachaID);
+        foreach (var prize in CheckRewards<M_ARENA_RANK_REWARD>(prize => prize.m_RankID))
+        {
+            Expect(M_ARENA_BATTLE_LIST.Instance.FindID(prize.m_RankID) != null, "M_ARENA_RANK_REWARD", "rank", prize.m_RankID);
+            CheckPictures($"M_ARENA_RANK_REWARD {prize.m_RankID}", prize.m_ApplyTypeArray);
+        }
+
         foreach (var product in CheckRewards<M_SHOP>(product => product.m_ShopID))
         {
             Expect(M_ITEM_DICT.Instance.IsID(product.m_ConsumeItem), $"M_SHOP {product.m_ShopID}", "item", product.m_ConsumeItem);
@@ -24,9 +29,20 @@ public sealed partial class TableCheck
             }
         }
 
-        foreach (var lottery in CheckRewards<M_GACHA>(lottery => lottery.m_GachaID))
+        var lotteries = CheckRewards<M_GACHA>(lottery => lottery.m_GachaID);
+        foreach (var card in CheckRewards<M_GACHA_STAMP>(card => card.m_GachaID))
+        {
+            Expect(lotteries.Exists(lottery => lottery.m_GachaID == card.m_GachaID), "M_GACHA_STAMP", "lottery", card.m_GachaID);
+        }
+
+        foreach (var lottery in lotteries)
         {
             var row = $"M_GACHA {lottery.m_GachaID}";
+            if (lottery.m_ConsumeNumArray.Length != lottery.m_ApplyTypeArray.Length)
+            {
+                _faults.Add($"{row}: each button needs a price and prizes");
+            }
+
             Expect(M_ITEM_DICT.Instance.IsID(lottery.m_ConsumeItem), row, "item", lottery.m_ConsumeItem);
             if (lottery.m_ConsumeItem == ITEM_ID.EXCHANGE_TICKET && (lottery.m_BlockNum > 0 || lottery.m_EndDatetime != ""))
             {
@@ -58,21 +74,23 @@ public sealed partial class TableCheck
         {
             _faults.Add($"M_GIFT_REWARD {group.Key}: the group contains itself");
         }
+    }
 
-        foreach (var chance in tables.Rows<M_CHANCE_SYSTEM>(nameof(M_CHANCE_SYSTEM)))
+    private void CheckGift(M_GIFT gift)
+    {
+        // Kinds of gifts; the table explains them.
+        const int chest = 4;
+        const int letter = 5;
+        var row = $"M_GIFT {gift.m_GiftID}";
+        if (gift.m_RequirementType == letter)
         {
-            chance.JsonToArray();
-            CheckRewards($"M_CHANCE_SYSTEM {chance.m_ChanceID}", chance.m_WinTypeArray, chance.m_WinIDArray, chance.m_WinNumArray);
-            CheckRewards($"M_CHANCE_SYSTEM {chance.m_ChanceID}", chance.m_LoseTypeArray, chance.m_LoseIDArray, chance.m_LoseNumArray);
+            CheckTexts(row, [$"mesPresent_Letter_{gift.m_GiftID}_title", $"mesPresent_Letter_{gift.m_GiftID}_comment"]);
         }
 
-        foreach (var battle in tables.Rows<M_EVENT_BATTLE>(nameof(M_EVENT_BATTLE)))
+        // A chest only shows its contents when it is opened.
+        if (gift.m_RequirementType != chest)
         {
-            battle.JsonToArray();
-            foreach (var group in battle.m_RewardType)
-            {
-                CheckReward($"M_EVENT_BATTLE {battle.m_EventID}", eApplyType.GROUP_SET, group);
-            }
+            CheckPictures(row, gift.m_ApplyTypeArray.Select(LoginSheet.LookOf));
         }
     }
 
@@ -91,6 +109,24 @@ public sealed partial class TableCheck
         if (mission.m_TypeNumArray.Length == 0 || mission.m_TypeNumArray.Length != mission.m_ApplyTypeArray.Length)
         {
             _faults.Add($"{row}: it needs goals, and a reward for each");
+        }
+
+        foreach (var jump in mission.m_JumpStr.Split('/', StringSplitOptions.RemoveEmptyEntries))
+        {
+            Expect(Scene_MenuCube.IsJump(jump), row, "jump", jump);
+        }
+
+        // The window shows what is in a group.
+        var groups = mission.Entries().Where(reward => reward.Type == eApplyType.GROUP_SET).SelectMany(reward => _groupRewards[reward.ID]);
+        CheckPictures(row, mission.m_ApplyTypeArray.Concat(groups.Select(reward => reward.m_ApplyType)));
+    }
+
+    /// <summary>Windows that list rewards have no picture for one that is drawn when it is given.</summary>
+    private void CheckPictures(string row, IEnumerable<eApplyType> types)
+    {
+        foreach (var type in types.Distinct().Where(type => type is eApplyType.UNIT_CLASS or eApplyType.GROUP_RANDOM))
+        {
+            _faults.Add($"{row}: its window can't show {type}");
         }
     }
 

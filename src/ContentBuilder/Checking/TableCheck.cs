@@ -36,10 +36,19 @@ public sealed partial class TableCheck(TableFiles tables, IReadOnlyCollection<st
             stage.Setup();
             CheckOpponent($"M_STORY_BATTLE_STAGE {stage.StageName}", stage);
             CheckUnits($"M_STORY_BATTLE_STAGE {stage.StageName}", stage.ADD_UNIT);
+            CheckTexts($"M_STORY_BATTLE_STAGE {stage.StageName}", stage.SERIF.SelectMany(line => line.STRING));
         }
 
+        foreach (var introduced in tables.Rows<M_UNIT_BOOT>(nameof(M_UNIT_BOOT)))
+        {
+            Expect(M_UNIT_PARAM_DICT.Instance.IsID(introduced.m_UnitID), "M_UNIT_BOOT", "unit", introduced.m_UnitID);
+        }
+
+        CheckGrowth();
+        CheckNewPlayers();
         CheckRequests();
         CheckRewards();
+        CheckEvents();
         CheckStages();
         CheckEffects();
         CheckOperations();
@@ -81,6 +90,47 @@ public sealed partial class TableCheck(TableFiles tables, IReadOnlyCollection<st
         foreach (var id in new[] { unit.m_SubUnitID, unit.m_TapSkillSubUnitID, unit.m_DeadSkillSubUnitID, unit.m_SecondAttackSubUnitID })
         {
             Expect(id == 0 || M_UNIT_PARAM_DICT.Instance.IsID(id), row, "unit", id);
+        }
+
+        foreach (var pattern in new[] { unit.m_PTN_ID_Class, unit.m_PTN_ID_Level, unit.m_PTN_ID_Skill }.Distinct())
+        {
+            var canGrow = M_STEP_PTN_LIST.Instance.GetMaxStep(pattern) > 1;
+            Expect(canGrow || unit.m_DisposeType == DisposeType.PROGRAM, row, "growth pattern", pattern);
+        }
+    }
+
+    /// <summary>Nobody gets past a step that is missing or can't be paid.</summary>
+    private void CheckGrowth()
+    {
+        var steps = M_STEP_PTN_LIST.Instance;
+        foreach (var pattern in tables.Rows<M_STEP_PTN>(nameof(M_STEP_PTN)).Select(step => step.m_Ptn).Distinct())
+        {
+            for (var step = 1; step < steps.GetMaxStep(pattern); step++)
+            {
+                if (UNIT_INFO.Materials(steps.FindStep(pattern, step))?.All(material => IsMaterial(material.ID)) != true)
+                {
+                    _faults.Add($"M_STEP_PTN {pattern}: step {step} needs materials that exist, each with a count");
+                }
+            }
+        }
+
+        // Levels need materials of the unit's feature, of which the table only has the last digit.
+        static bool IsMaterial(int id) => M_ITEM_DICT.Instance.IsID(id) || M_ITEM_DICT.Instance.IsID(id + ((int)FeatureType.SHORT_RANGE * 10));
+    }
+
+    /// <summary>What every new player has.</summary>
+    private void CheckNewPlayers()
+    {
+        var player = JsonOverlay.Read<T_USER_DATA>(tables.Tables[nameof(T_USER_DATA)]?.ToString());
+        player.MemberJsonToArray();
+        foreach (var unit in player.m_T_DECK.SelectMany(deck => deck.m_UnitID).Concat(player.m_T_UNIT.Select(unit => unit.m_UnitID)).Distinct())
+        {
+            Expect(unit == 0 || M_UNIT_PARAM_DICT.Instance.IsID(unit), "T_USER_DATA", "unit", unit);
+        }
+
+        foreach (var item in player.m_T_ITEM)
+        {
+            Expect(M_ITEM_DICT.Instance.IsID(item.m_ItemID), "T_USER_DATA", "item", item.m_ItemID);
         }
     }
 
@@ -169,6 +219,10 @@ public sealed partial class TableCheck(TableFiles tables, IReadOnlyCollection<st
             CheckLeaders(row, episode);
             episode.JsonToArray();
             CheckRewards(row, episode.m_FirstTypeArray, episode.m_FirstIDArray, episode.m_FirstNumArray);
+            CheckPictures(row, episode.m_FirstTypeArray);
+
+            // What every clear brings.
+            CheckReward(row, eApplyType.GROUP_SET, (episode.m_Chapter * 100) + episode.m_Episode);
         }
 
         foreach (var rank in M_ARENA_BATTLE_LIST.Instance.GetList())
@@ -200,6 +254,7 @@ public sealed partial class TableCheck(TableFiles tables, IReadOnlyCollection<st
             var row = $"M_TUTORIAL_BATTLE_STAGE {lesson.StageName}";
             CheckStage(row, lesson.StageID);
             CheckUnits(row, [lesson.KING, lesson.HEALER, lesson.GUARD, .. lesson.MY_DECK, .. lesson.OPP_DECK]);
+            CheckTexts(row, lesson.Script.SelectMany(command => new[] { command.Str1, command.Str2 }));
         }
     }
 
@@ -232,6 +287,15 @@ public sealed partial class TableCheck(TableFiles tables, IReadOnlyCollection<st
             {
                 _faults.Add($"{row}: unit {unit.ID} begins with class {known.m_ClassID}, not {unit.CLASS_LV}");
             }
+        }
+    }
+
+    /// <summary>Texts are labels of messages or, in speeches, the words themselves.</summary>
+    private void CheckTexts(string row, IEnumerable<string> texts)
+    {
+        foreach (var label in texts.Where(text => text.StartsWith("mes", StringComparison.Ordinal)))
+        {
+            Expect(M_MESSAGE_MULTI_DICT.IsText(label), row, "text", label);
         }
     }
 

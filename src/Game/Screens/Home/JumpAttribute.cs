@@ -15,6 +15,8 @@ public sealed class JumpAttribute(string name) : Attribute
 
     public string Name => name;
 
+    public static bool Exists(string name) => Openers.ContainsKey(name);
+
     /// <summary>Returns false when no method has this name.</summary>
     public static bool Run(Scene_MenuCube home, string name, JumpWords words)
     {

@@ -23,6 +23,14 @@ public sealed partial class Scene_MenuCube
         _bootQueue = new Queue<string>();
     }
 
+    /// <summary>Whether a jump leads to a face or a window.</summary>
+    public static bool IsJump(string entry) => entry.Split(':') switch
+    {
+        ["Tab", var name, ..] => FaceOf(name) is not null,
+        ["Pop", var name, ..] => JumpAttribute.Exists(name),
+        _ => false,
+    };
+
     /// <summary>Call before leaving: the player returns to the same face, and to a window if one is named.</summary>
     public void PushBootMenu(string entry)
     {
@@ -88,7 +96,7 @@ public sealed partial class Scene_MenuCube
         var name = words.ElementAtOrDefault(1) ?? "";
         switch (words[0])
         {
-            case "Tab" when Enum.TryParse<eMenu>(name, out var face) && face is >= eMenu.TEAM and < eMenu.NUM && face.ToString() == name:
+            case "Tab" when FaceOf(name) is { } face:
                 SetChangeMenuTab(face);
                 break;
             case "Pop" when JumpAttribute.Run(this, name, new JumpWords([.. words.Skip(2)])):
@@ -101,4 +109,7 @@ public sealed partial class Scene_MenuCube
                 break;
         }
     }
+
+    private static eMenu? FaceOf(string name) =>
+        Enum.TryParse<eMenu>(name, out var face) && face is >= eMenu.TEAM and < eMenu.NUM && face.ToString() == name ? face : null;
 }
