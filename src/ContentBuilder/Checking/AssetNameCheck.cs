@@ -9,6 +9,7 @@ public sealed class AssetNameCheck(BuildFolder folder, TableFiles tables)
     /// <summary>One line for each fault. The tables must be loaded.</summary>
     public IEnumerable<string> Run() =>
         from asset in Stages().Concat(Items()).Concat(Emblems()).Concat(Units()).Concat(Sounds()).Concat(Events()).Concat(Lotteries())
+            .Concat(Products()).Concat(Episodes()).Concat(Pages<M_STORY_SCENARIO>("scenario_qm")).Concat(Pages<M_SCENARIO_NX5>("scenario_nx5"))
         where !File.Exists(Path.Combine(folder.Made, asset.Path))
         select $"{asset.Row}: {asset.Path} doesn't exist";
 
@@ -43,4 +44,21 @@ public sealed class AssetNameCheck(BuildFolder folder, TableFiles tables)
         from lottery in tables.Rows<M_GACHA>(nameof(M_GACHA))
         from part in new[] { "m_jp", "L_jp", "machine" }
         select ($"M_GACHA {lottery.m_GachaID}", Number("product/gacha_{0:D4}_{1}.png", lottery.m_GachaID, part));
+
+    private IEnumerable<(string Row, string Path)> Products() =>
+        from product in tables.Rows<M_SHOP>(nameof(M_SHOP))
+        where product.m_IconName != ""
+        let bundle = product.m_IconName.Contains("item_", StringComparison.Ordinal) ? "item" : "product"
+        select ($"M_SHOP {product.m_ShopID}", $"{bundle}/{product.m_IconName}.png");
+
+    private static IEnumerable<(string Row, string Path)> Episodes() =>
+        M_STORY_BATTLE_LIST.Instance.GetList().Select(e => ($"M_STORY_BATTLE {e.m_Chapter}-{e.m_Episode}", $"scenario_qm/{e.m_BG}.png"));
+
+    /// <summary>Pictures and music, which pages may leave out. An @ marks the game's common sounds.</summary>
+    private IEnumerable<(string Row, string Path)> Pages<T>(string bundle)
+        where T : M_STORY_SCENARIO =>
+        from page in tables.Rows<T>(typeof(T).Name)
+        from file in new[] { page.m_BG + ".png", page.m_BGM + ".ogg" }
+        where file[0] != '.'
+        select ($"{typeof(T).Name} {page.m_Chapter}-{page.m_Episode}-{page.m_Page}", file[0] == '@' ? $"sound/{file[1..]}" : $"{bundle}/{file}");
 }
