@@ -177,6 +177,21 @@ public sealed class FriendWindowTests : OfflineGameTests
         Assert.Equal(nameof(Menu_GameCompetitions_window), Home.GetPopupNode().Children.Single().Name);
     }
 
+    /// <summary>The button to take part is grey then.</summary>
+    [Theory]
+    [InlineData(0, "another competition")]
+    [InlineData(24, "under \"Events\"")]
+    public void A_friends_competition_says_which_other_one_is_in_the_way(int hours, string reason)
+    {
+        _game.ComeBackLater(hours);
+        var window = OpenFriends();
+        var host = window.Circle.Friends.First(friend => friend.m_TournamentData?.m_UserID == friend.m_T_FRIEND.m_ToUserID);
+        window.PopCompetition(host.m_TournamentData.m_CompetitionsID);
+        Run(1);
+        var note = Home.GetPopupNode().GetBelow<Menu_GameCompetitions_information_window>().m_TextMinimum.Text;
+        Assert.Matches($"^Prizes from [0-9]+ .* {reason}$", note);
+    }
+
     /// <summary>There is no friendship that the server could tell about.</summary>
     [Fact]
     public void The_page_of_a_player_found_by_code_opens()

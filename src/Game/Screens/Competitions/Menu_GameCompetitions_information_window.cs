@@ -125,7 +125,7 @@ public sealed class Menu_GameCompetitions_information_window : Menu_PopupWindowB
         m_TextPower.Text = OnOrOff(terms.m_PowerLimitLevel > 0);
         m_TextPassword.Text = OnOrOff(terms.m_Password != 0);
         m_TextPlayerNum.Text = CountPlayers(shown, own);
-        m_TextMinimum.Text = M_MESSAGE_MULTI_DICT.GetText("mesUserGame_Label_Least", terms.m_MinimumPlayerNum);
+        m_TextMinimum.Text = GetNote(terms, own.m_CompetitionsData.m_Competitions);
         m_Prizes.Setup(own.m_RewardList, terms.m_TotalRewardID);
 
         var doors = CompetitionDoors.Of(terms, own.m_CompetitionsData.m_Competitions.m_CompetitionsID, AppManager.UserData.m_UserID);
@@ -142,6 +142,17 @@ public sealed class Menu_GameCompetitions_information_window : Menu_PopupWindowB
         return players == 0
             ? terms.m_MaxPlayerNum.ToString(CultureInfo.InvariantCulture)
             : string.Create(CultureInfo.InvariantCulture, $"{players}/{terms.m_MaxPlayerNum}");
+    }
+
+    /// <summary>What prizes depend on, and why the player can't enter because of another competition.</summary>
+    private static string GetNote(T_COMPETITIONS shown, T_COMPETITIONS own)
+    {
+        var isInTheWay = own.m_CompetitionsID > 0 && own.m_CompetitionsID != shown.m_CompetitionsID
+            && CompetitionTime.PhaseOf(shown) != eCompetitionPhase.OVER;
+        var key = !isInTheWay ? "mesUserGame_Label_Least"
+            : CompetitionTime.PhaseOf(own) == eCompetitionPhase.OVER ? "mesUserGame_Collect_First"
+            : "mesUserGame_Other";
+        return M_MESSAGE_MULTI_DICT.GetText(key, shown.m_MinimumPlayerNum);
     }
 
     private static string OnOrOff(bool on) => M_MESSAGE_MULTI_DICT.GetText(on ? "mesUserGame_Secret_1" : "mesUserGame_Secret_2");
