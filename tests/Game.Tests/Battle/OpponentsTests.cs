@@ -270,6 +270,23 @@ public sealed class OpponentsTests : OfflineGameTests
         Assert.Null(AppManager.GetConnectManager.Participants);
     }
 
+    /// <summary>Nobody waits longer for those played by the computer.</summary>
+    [Theory]
+    [InlineData(AccountID.FirstPerson + 900, true)]
+    [InlineData(7, false)]
+    public void Players_of_a_competition_have_more_time_to_meet_each_other(int other, bool isAwaited)
+    {
+        OpenHome();
+        M_SYSTEM.Setting.MATCH_TIMEOUT_RANDTIME = 0;
+        Home.Click_TournamentBattle(
+            new T_COMPETITIONS { m_CompetitionsID = 7 },
+            new[] { GameData.UserID, other }.Select(id => new COMPE_PARTICIPANT { m_CompeParticipant = { m_UserID = id } }));
+        Until(() => AppManager.GetConnectManager.IsJoinedRoom);
+        Run(7);
+        Assert.Equal(isAwaited, Scene_Matching.IsInstance);
+        Until(() => !Scene_Matching.IsInstance);
+    }
+
     /// <summary>The computer's players are chosen later.</summary>
     [Theory]
     [InlineData(1, false)]

@@ -42,6 +42,9 @@ public sealed class ChosenBattle
     /// <summary>Null outside competitions.</summary>
     public COMPETITIONS_LIMIT_DATA? COMPETITIONS_LIMIT_DATA { get; init; }
 
+    /// <summary>Whether other people take part in the same competition, who may come.</summary>
+    public bool HasRivals { get; init; }
+
     /// <summary>Null outside limited events.</summary>
     public EVENT_BATTLE_LIMIT_DATA? EVENT_BATTLE_LIMIT_DATA { get; init; }
 

@@ -70,7 +70,7 @@ public sealed partial class Menu_GameCompetitions_window
     /// <summary>Starts a battle, after which the player returns to this window.</summary>
     public void EventBattleStart()
     {
-        Scene_MenuCube.Instance.Click_TournamentBattle(Competition);
+        Scene_MenuCube.Instance.Click_TournamentBattle(Competition, _task.m_CompeParticipantData);
         Scene_MenuCube.SetBootQueue_Push("Pop:Tournament");
     }
 

@@ -73,11 +73,14 @@ public sealed partial class Scene_MenuCube
     private void CallFriends(JumpWords words) =>
         PopupCreate<Menu_FriendWindow>().CallAgain(isMulti: words.Number(0, 0) == 1, userId: words.Number(1, 0));
 
-    public void Click_TournamentBattle(T_COMPETITIONS competition) => FindOpponents(
+    /// <param name="participants">Everybody in the competition, as far as the server names them.</param>
+    public void Click_TournamentBattle(T_COMPETITIONS competition, params IEnumerable<COMPE_PARTICIPANT> participants) => FindOpponents(
         new ChosenBattle(eBattleType.TOURNAMENT)
         {
             Room = { m_GeneralID = competition.m_CompetitionsID },
             COMPETITIONS_LIMIT_DATA = new COMPETITIONS_LIMIT_DATA(competition),
+            HasRivals = participants.Select(participant => participant.m_CompeParticipant.m_UserID)
+                .Any(id => id >= AccountID.FirstPerson && id != GameData.UserID),
         },
         "");
 

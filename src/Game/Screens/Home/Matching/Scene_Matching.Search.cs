@@ -26,6 +26,9 @@ public sealed partial class Scene_Matching
     /// <summary>Seconds before another attempt to reach the server.</summary>
     private const float PauseWithoutLine = 1;
 
+    /// <summary>Searches before the computer steps in for somebody in a competition: its few people want to meet each other.</summary>
+    private const int SearchesInCompetition = 6;
+
     /// <summary>Seconds after which the player is told that the server can't be reached.</summary>
     private const float PatienceWithServer = 20;
 
@@ -240,7 +243,8 @@ public sealed partial class Scene_Matching
         }
 
         var most = M_SYSTEM.Setting.MATCH_TIMEOUT_MAX_COUNT;
-        var isLast = HasOneRound || (most != -1 && _timeOutCounter >= most);
+        var least = Battle.HasRivals ? SearchesInCompetition - 1 : 0;
+        var isLast = HasOneRound || (most != -1 && _timeOutCounter >= Math.Max(most, least));
         if (Relay.GetRoomState() != eAcceptance.OPEN)
         {
             _timeOutCounter++;
