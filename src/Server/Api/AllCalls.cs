@@ -38,7 +38,7 @@ public static class AllCalls
         var gifts = new Gifts(friends, timeLine, rewards);
         var requests = new ItemRequests(players, friends, timeLine, missions, random);
         var competitionStore = new CompetitionStore(database);
-        var friendRules = new FriendRules(players, friends, battles, competitionStore, timeLine, missions, notices, limits);
+        var friendRules = new FriendRules(players, friends, battles, competitionStore, timeLine, missions, notices, limits, relay);
         var prizes = new CompetitionPrizes(competitionStore, battles, rewards, presents);
         var competitions = new Competitions(tables, competitionStore, prizes, players, timeLine, random, limits);
         var beginnings = new Beginnings(database, players, battles, chances, events, log);

@@ -5,8 +5,11 @@ namespace Quillmoor.Server;
 /// <summary>How players become friends, and what they see of each other.</summary>
 public sealed class FriendRules(
     PlayerStore players, FriendStore friends, BattleStore battles, CompetitionStore competitions, TimeLine timeLine, Missions missions,
-    Notices notices, Limits limits)
+    Notices notices, Limits limits, Relay relay)
 {
+    /// <summary>The state of players in a battle that can't be watched. Clients recognise the others by the battle.</summary>
+    private const int InBattle = 2;
+
     /// <summary>An idle client still sends a call every five minutes.</summary>
     private static readonly TimeSpan LongestSilence = TimeSpan.FromMinutes(6);
 
@@ -87,9 +90,10 @@ public sealed class FriendRules(
         var friendship = friends.Find(playerID, otherID);
 
         // The player can't watch a battle that they took part in and left.
-        var battle = friendship.m_Status == T_FRIEND.eStatus.FRIEND && battles.Shown(otherID) is { } shown
-            && battles.Find(shown.Room, playerID) is null ? shown : null;
-        return new FRIEND_DATA
+        var current = battles.Shown(otherID);
+        var battle = friendship.m_Status == T_FRIEND.eStatus.FRIEND && current is not null
+            && battles.Find(current.Room, playerID) is null ? current : null;
+        var described = new FRIEND_DATA
         {
             m_T_FRIEND = friendship,
             m_T_USER_PROFILE = other.Profile,
@@ -102,6 +106,12 @@ public sealed class FriendRules(
             m_BattleType = battle?.Type ?? eBattleType.PRACTICE,
             m_TournamentData = competitions.RunningOf(otherID)
         };
+        if (!described.IsWatch && current is not null && relay.IsFightingIn(current.Room, otherID))
+        {
+            described.m_GameState = InBattle;
+        }
+
+        return described;
     }
 
     private static bool IsOnline(Player player) =>

@@ -147,6 +147,26 @@ public sealed class BeginningTests(ServerFixture fixture) : IClassFixture<Server
             (await bea.Call("Friend", ("mod", "List")))["m_FriendList"]!.Select(friend => (string?)friend["m_BattleRoom"]);
     }
 
+    /// <summary>Whoever believes that a friend is free calls them, and waits in vain.</summary>
+    [Theory]
+    [InlineData(eBattleType.ARENA, 1)]
+    [InlineData(eBattleType.FREE_MULTI, 2)]
+    public async Task Friends_see_that_somebody_fights_though_they_cant_watch_it_or_no_longer(eBattleType type, int begun)
+    {
+        using var bea = await fixture.NewPlayer("Bea");
+        await _ada.Befriend(bea);
+        var (_, seat) = await Prepare(type);
+        Assert.Equal(1, await State());
+        await seat.Fight();
+        Assert.Equal(begun, await State());
+        fixture.Clock.Now += TimeSpan.FromMinutes(2);
+        Assert.Equal(2, await State());
+        await seat.Leave();
+        Assert.Equal(1, await State());
+
+        async Task<int> State() => (int)(await bea.Look(_ada))["m_GameState"]!;
+    }
+
     private Task<JObject> Open(string room) =>
         _ada.Call("Battle", ("mod", "Matching"), ("id", (int)eBattleType.ARENA), ("tp", 0), ("broom", room), ("beid", 0));
 

@@ -7,7 +7,7 @@ public sealed class FRIEND_DATA
     public T_USER_PROFILE m_T_USER_PROFILE = new();
     public int m_ArenaRank = 1;
 
-    /// <summary>1 while the friend is playing, in a battle or not.</summary>
+    /// <summary>1 while the friend is playing, in a battle or not; 2 in a battle that can't be watched.</summary>
     public int m_GameState;
 
     /// <summary>Time of the last game; empty if the friend hasn't played yet.</summary>
