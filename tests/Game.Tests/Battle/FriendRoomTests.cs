@@ -87,6 +87,20 @@ public sealed class FriendRoomTests : OfflineGameTests
         Assert.Equal(CloseFriend, AppManager.GameData.Battle.CalledFriends.Single().m_T_FRIEND.m_ToUserID);
     }
 
+    /// <summary>Whoever called the team is asked at the same time. With a call of their own, guests would wait in another room.</summary>
+    [Fact]
+    public void Guests_of_a_team_that_has_lost_somebody_leave_the_next_call_to_their_host()
+    {
+        var host = Call(eBattleType.FRIEND_MULTI);
+        Search(isHost: false, eBattleType.FRIEND_MULTI);
+        AppManager.UserData.m_FRIEND_INFO.m_NumFrined = 3;
+        AppManager.GameData.Battle.Missing = [new RelayMember { Name = "Ida" }];
+        Until(() => host.Room.Members.Length == 2);
+        host.Disconnect();
+        Until(() => Message?.IsOpenEnd() == true);
+        Assert.Equal("The call to battle was withdrawn.", Message.m_Message.Text);
+    }
+
     [Fact]
     public void Friends_who_are_all_there_dont_wait_for_those_played_by_the_computer()
     {

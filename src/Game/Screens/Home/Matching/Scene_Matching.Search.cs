@@ -79,6 +79,12 @@ public sealed partial class Scene_Matching
     private static bool IsCallOver => Battle.IsHost && Battle.m_MatchingStartTime!.Value.AddSeconds(PatienceWithFriend) is var latest
         && (Battle.IsAccepted ? AppDateTime.GetNow() > latest : !T_REQUEST_BATTLE.IsTimeLineValid(DateText.Write(latest)));
 
+    /// <summary>
+    /// Whether the player is the one to call the others again. A team is called by whoever called it before; only if they are lost
+    /// themselves, by guests with enough friends.
+    /// </summary>
+    private static bool CanCall => !IsTeam || Battle.IsHost || (!IsLeftByHost && AppManager.UserData.m_FRIEND_INFO.m_NumFrined > 2);
+
     /// <summary>The called friends who may come themselves, and weren't lost on the way to the battle.</summary>
     private static IEnumerable<FRIEND_DATA> ExpectedFriends => Battle.CalledFriends.Where(friend =>
         friend.m_GameState != 0 && !IsComputer(friend) && Battle.Missing.All(person => person.UserID != friend.m_T_FRIEND.m_ToUserID));
@@ -154,7 +160,7 @@ public sealed partial class Scene_Matching
         {
             Restart();
         }
-        else if (Battle.Missing.Count > 0 && (IsLeftByHost || !Battle.m_FriendBattleSearch))
+        else if (Battle.Missing.Count > 0 && CanCall && (IsLeftByHost || !Battle.m_FriendBattleSearch))
         {
             OfferNewCall();
         }
