@@ -20,6 +20,15 @@ public sealed class Deserters(PlayerStore players, BattleStore battles, BattleCl
         player.LastBattle = "";
     }
 
+    /// <summary>Call when the player is home again. Nobody reports that a battle was given up.</summary>
+    public void GiveUpLastBattle(Player player)
+    {
+        if (battles.Find(player.LastBattle, player.ID) is { OpenRoom: "" })
+        {
+            player.LastBattle = "";
+        }
+    }
+
     /// <summary>Counts the defeats of those who had left the battle of a player who stayed.</summary>
     public void CountAll(Battle stayed)
     {

@@ -100,19 +100,23 @@ public sealed class FriendRules(
             m_ArenaRank = other.Arena.m_RankID,
             m_GameDatetime = LastSeen(other),
             m_LoginDayNum = other.DaysSinceReturn,
-            m_GameState = battle is not null || IsOnline(other) ? 1 : 0,
+            m_GameState = battle is { OpenRoom: not "" } || IsOnline(other) ? 1 : 0,
             m_BattleDatetime = battle?.Started ?? "",
             m_BattleRoom = battle?.OpenRoom ?? "",
             m_BattleType = battle?.Type ?? eBattleType.PRACTICE,
             m_TournamentData = competitions.RunningOf(otherID)
         };
-        if (!described.IsWatch && current is not null && relay.IsFightingIn(current.Room, otherID))
+        if (!described.IsWatch && current is not null && IsIn(current, other))
         {
             described.m_GameState = InBattle;
         }
 
         return described;
     }
+
+    /// <summary>Only the relay knows who is still in a battle, but it has no room for those without other players.</summary>
+    private bool IsIn(Battle battle, Player player) =>
+        battle.OpenRoom == "" ? battle.Room == player.LastBattle && IsOnline(player) : relay.IsFightingIn(battle.Room, player.ID);
 
     private static bool IsOnline(Player player) =>
         RecordContext.Now() - DateText.ParseOrDefault(LastSeen(player)) < LongestSilence;

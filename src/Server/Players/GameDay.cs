@@ -37,9 +37,10 @@ public sealed class GameDay(
         }
     }
 
-    /// <summary>Everything a client knows of its player, updated to the current time.</summary>
+    /// <summary>Everything a client knows of its player, updated to the current time. Clients ask for it at home.</summary>
     public Answer StateOf(Player player)
     {
+        deserters.GiveUpLastBattle(player);
         Refresh(player);
         return Answer.WholeState(player);
     }

@@ -38,7 +38,7 @@ public sealed class Player
     /// <summary>Rooms of battles that don't count yet, because others were still fighting, or the player has only just left them.</summary>
     public List<string> OpenBattles = [];
 
-    /// <summary>Room of the latest battle that the player has begun; empty if it was called off.</summary>
+    /// <summary>Room of the latest battle that the player has begun; empty if it was called off or given up.</summary>
     public string LastBattle = "";
 
     /// <summary>What decides whether the player's next battle is a chance battle, from 0 to 1; null until somebody needs to know.</summary>
