@@ -8,10 +8,11 @@ public sealed class Answer : Dictionary<string, object?>
 {
     private static readonly FieldInfo[] State = typeof(T_USER_DATA).GetFields(BindingFlags.Public | BindingFlags.Instance);
 
-    /// <summary>False when the client doesn't wait for the answer; notices for the player are then sent with the next one.</summary>
-    public bool IsHeard { get; private init; } = true;
-
-    public static Answer Unheard() => new() { IsHeard = false };
+    /// <summary>
+    /// False when the player wouldn't read notices now, because the client doesn't wait for the answer or goes to a battle. They are then sent
+    /// with the next one, unless they have been taken back by then.
+    /// </summary>
+    public bool CarriesNotices { get; init; } = true;
 
     /// <summary>The player's whole state.</summary>
     public static Answer WholeState(Player player)

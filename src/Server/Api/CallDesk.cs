@@ -158,7 +158,7 @@ public sealed class CallDesk(Database database, PlayerStore players, Limits limi
 
         player.NotePresence();
         var given = answer();
-        var reply = new Reply(given.Write(), given.IsHeard ? player.TakeNotices() : []);
+        var reply = new Reply(given.Write(), given.CarriesNotices ? player.TakeNotices() : []);
         players.Save(player);
         return reply;
     }

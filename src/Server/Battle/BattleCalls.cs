@@ -42,6 +42,7 @@ public sealed class BattleCalls(
             : [];
         var answer = new Answer
         {
+            CarriesNotices = false,
             [nameof(SERVER_TASK_BATTLE_MATCHING.m_CHANCE_DATA)] =
                 rooms.TryOpen(room, player.ID, rivals) ? chances.Draw(player, type, room) : chances.In(room)
         };
@@ -56,7 +57,11 @@ public sealed class BattleCalls(
     private Answer Opponents(ApiCall call, Player player)
     {
         var count = Math.Clamp(call.Number(AppConfigParam.NUM), 0, MostOpponents);
-        return new Answer { [nameof(SERVER_TASK_AI_USER.m_NPCData)] = Choose(call, player, eBattleType.FREE_MULTI, count) };
+        return new Answer
+        {
+            CarriesNotices = false,
+            [nameof(SERVER_TASK_AI_USER.m_NPCData)] = Choose(call, player, eBattleType.FREE_MULTI, count)
+        };
     }
 
     private List<T_NPC_DATA> Choose(ApiCall call, Player player, eBattleType type, int count)
@@ -97,6 +102,7 @@ public sealed class BattleCalls(
 
         return new Answer
         {
+            CarriesNotices = false,
             [nameof(SERVER_TASK_BATTLE_START.m_CHANCE_DATA)] = chances.In(battle.Room),
             [nameof(SERVER_TASK_BATTLE_START.m_BattlePoint)] = VictoriesOf(player.ID, battle),
             [nameof(SERVER_TASK_BATTLE_START.m_OppBattlePoint)] = VictoriesOf(OpponentIn(call), battle)
@@ -117,7 +123,7 @@ public sealed class BattleCalls(
             player.LastBattle = player.LastBattle == battle.Room ? "" : player.LastBattle;
         }
 
-        return Answer.Unheard();
+        return new Answer { CarriesNotices = false };
     }
 
     private static Battle Describe(ApiCall call, Player participant)

@@ -161,7 +161,7 @@ public sealed class BattleResultCalls(
     {
         if (FindRunning(call, player, computer) is not { } battle)
         {
-            return Answer.Unheard();
+            return new Answer { CarriesNotices = false };
         }
 
         var isFought = battles.IsFought(battle);
@@ -172,7 +172,7 @@ public sealed class BattleResultCalls(
             players.Save(computer);
         }
 
-        return Answer.Unheard();
+        return new Answer { CarriesNotices = false };
     }
 
     private Answer Conclude(ApiCall call, Player player, Battle battle, eBattleResult result, bool isFought)

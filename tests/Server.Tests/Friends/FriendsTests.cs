@@ -522,6 +522,12 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         var second = await Call();
         Assert.Equal(notice.m_Message, Assert.Single(await Notices()).m_Message);
         await Withdraw(second);
+
+        // Whoever gets it on the way into a battle reads it afterwards, when it may have been withdrawn.
+        var third = await Call();
+        await tam.Call("Battle", Fights.StartOf(tam, eBattleType.ARENA, await fixture.OpenRoom(tam)));
+        Assert.Equal(notice.m_Message, Assert.Single(await Notices()).m_Message);
+        await Withdraw(third);
         await Withdraw(await Call());
         Assert.Empty(await Notices());
 
