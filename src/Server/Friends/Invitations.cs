@@ -3,7 +3,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>Invitations of friends to a battle.</summary>
-public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices notices, BattleStore battles, Relay relay)
+public sealed class Invitations(
+    PlayerStore players, FriendStore friends, TimeLine timeLine, Notices notices, BattleStore battles, Relay relay)
 {
     private const string Called = "mesFriend_Toast_Challenged";
 
@@ -90,8 +91,26 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
 
         timeLine.Remove(entryID);
         notices.TakeBack(player.ID, entry.m_ToUserID, Called);
-        player.Data.m_T_REQUEST_BATTLE.m_TimeLine = 0;
+        if (player.Data.m_T_REQUEST_BATTLE.m_TimeLine == entryID)
+        {
+            player.Data.m_T_REQUEST_BATTLE.m_TimeLine = 0;
+        }
+
         return entry;
+    }
+
+    /// <summary>Withdraws the invitations of players who have ended the game, or lost the server, while they waited.</summary>
+    public void Refresh()
+    {
+        foreach (var call in relay.TakeLeftCalls())
+        {
+            if (timeLine.Find(call) is { m_Value: 0 } entry && !relay.AwaitsFriends(entry.m_UserID, call)
+                && players.Find(entry.m_UserID) is { } player)
+            {
+                Withdraw(player, call);
+                players.Save(player);
+            }
+        }
     }
 
     /// <summary>Withdraws the player's invitation if nobody has accepted it.</summary>
@@ -103,11 +122,17 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
         }
     }
 
-    /// <summary>The invitation of a friend who hasn't begun the battle yet.</summary>
     private T_TIME_LINE? FindWaiting(Player player, int friendID, eBattleType type) => OpenTo(player).FirstOrDefault(entry =>
-        (friendID == 0 || entry.m_UserID == friendID) && entry.m_ReID == (int)type
-            && (RecordContext.Now() - DateText.ParseOrDefault(entry.m_Datetime) < Fresh || relay.AwaitsFriends(entry.m_UserID, entry.m_AutoID))
-            && battles.Running(entry.m_UserID) is null);
+        (friendID == 0 || entry.m_UserID == friendID) && entry.m_ReID == (int)type && IsAwaiting(entry));
+
+    /// <summary>Whether the friend who has sent the invitation waits in the room for it, or may be on the way there.</summary>
+    private bool IsAwaiting(T_TIME_LINE entry)
+    {
+        var sent = DateText.ParseOrDefault(entry.m_Datetime);
+        return relay.AwaitsFriends(entry.m_UserID, entry.m_AutoID)
+            || (RecordContext.Now() - sent < Fresh
+                && !(battles.Running(entry.m_UserID) is { } battle && DateText.ParseOrDefault(battle.Started) >= sent));
+    }
 
     private bool IsOpenTo(Player player, T_TIME_LINE entry) => entry.m_Action == T_TIME_LINE.eAction.BATTLE_REQUEST
         && (entry.m_ToUserID == 0 || entry.m_ToUserID == player.ID)

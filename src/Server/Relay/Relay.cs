@@ -28,6 +28,9 @@ public sealed class Relay
 
     private static readonly TimeSpan BetweenNews = TimeSpan.FromSeconds(0.3);
 
+    /// <summary>Clients that can't reach the server give up earlier.</summary>
+    private static readonly TimeSpan LongestWayBack = TimeSpan.FromSeconds(30);
+
     private readonly Lock _turn = new();
     private readonly OrderedDictionary<string, RelayRoom> _rooms = [];
 
@@ -36,6 +39,9 @@ public sealed class Relay
 
     /// <summary>All connected players, by user ID.</summary>
     private readonly Dictionary<int, RelaySeat> _seats = [];
+
+    /// <summary>Calls to battle in whose rooms somebody has stopped waiting, and when; oldest first.</summary>
+    private readonly Queue<(int Call, TimeSpan Left)> _leftCalls = [];
 
     /// <summary>The number of rooms ever created, which also numbers the room lists.</summary>
     private int _roomsMade;
@@ -105,7 +111,22 @@ public sealed class Relay
     {
         lock (_turn)
         {
-            return _seats.GetValueOrDefault(userID)?.Room?.AwaitsFriends(call) == true;
+            return _seats.GetValueOrDefault(userID)?.Room?.Call == call;
+        }
+    }
+
+    /// <summary>Returns, once, the calls to battle whose callers may have left for good: whoever is back by now awaits friends again.</summary>
+    public List<int> TakeLeftCalls()
+    {
+        lock (_turn)
+        {
+            var calls = new List<int>();
+            while (_leftCalls.TryPeek(out var first) && _now - first.Left >= LongestWayBack)
+            {
+                calls.Add(_leftCalls.Dequeue().Call);
+            }
+
+            return calls;
         }
     }
 
@@ -278,6 +299,11 @@ public sealed class Relay
 
         if (seat.Room is { } room)
         {
+            if (room.Call is { } call)
+            {
+                _leftCalls.Enqueue((call, _now));
+            }
+
             room.Leave(seat);
             _hasNews = true;
             if (room.IsEmpty)

@@ -51,8 +51,8 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
     public bool MayPlay(RelaySeat seat) => !_type.IsFriendBattle()
         || seat.IsCalledBy(NumberIn(properties, RoomProperties.OWNER_ID), NumberIn(properties, RoomProperties.GENERAL_ID));
 
-    /// <summary>Whether friends can still follow the owner's call to battle into this room.</summary>
-    public bool AwaitsFriends(int call) => IsOpen && _type.IsFriendBattle() && NumberIn(properties, RoomProperties.GENERAL_ID) == call;
+    /// <summary>The owner's call to battle, which friends can still follow into this room; null if there is none.</summary>
+    public int? Call => IsOpen && _type.IsFriendBattle() ? NumberIn(properties, RoomProperties.GENERAL_ID) : null;
 
     /// <summary>Competitions can be watched by everybody, other battles by the players' friends.</summary>
     public bool MayWatch(RelaySeat seat) => _type == eBattleType.TOURNAMENT || _fighters.Exists(fighter => seat.Knows(fighter.Who.UserID));

@@ -266,16 +266,14 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         using var ada = await fixture.NewPlayer("Ada");
         using var bea = await fixture.NewPlayer("Bea");
         await ada.Befriend(bea);
+
+        // Ada has given up a battle before, which nobody reports.
+        await ada.Call("Battle", Fights.StartOf(ada, eBattleType.PRACTICE, await fixture.OpenRoom(ada)));
+        fixture.Clock.Now += TimeSpan.FromSeconds(5);
         var first = await Invite(ada, bea, type: 0);
         if (isWaiting)
         {
-            var room = new Dictionary<string, string>
-            {
-                [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN,
-                [RoomProperties.BATTLE_TYPE] = $"{eBattleType.FRIEND_SINGLE:D}",
-                [RoomProperties.GENERAL_ID] = $"{first}"
-            };
-            await fixture.Server.Relay.Enter(new RelayMember { UserID = ada.UserID }, new NullListener()).CreateRoom(fixture.NewRoom(ada), room, 0);
+            await Await(ada, first);
         }
 
         fixture.Clock.Now += TimeSpan.FromSeconds(secondsLater);
@@ -300,6 +298,28 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         async Task<IEnumerable<int>> Open() =>
             (await bea.Call("Friend", ("mod", "TimeLine"), ("id", 0), ("tp", 0)))["m_OpenBattleList"]!.Select(open => (int)open);
+    }
+
+    /// <summary>The connection may only be lost for a moment.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task An_invitation_ends_with_the_game_of_a_player_who_waits_in_its_room(bool comesBack)
+    {
+        using var ada = await fixture.NewPlayer("Ada");
+        using var bea = await fixture.NewPlayer("Bea");
+        await ada.Befriend(bea);
+        await bea.Call("LoadUser");
+        var invitation = await Invite(ada, bea, type: 0);
+        await (await Await(ada, invitation)).Leave();
+        if (comesBack)
+        {
+            await Await(ada, invitation);
+        }
+
+        fixture.Server.Relay.Pass(TimeSpan.FromSeconds(30));
+        var news = (await bea.Send(bea.Body("LoadUser"))).Status.ToastDataList;
+        Assert.Equal(comesBack ? (1, 1) : (0, 0), (news.Length, await Accept(bea, invitation)));
     }
 
     /// <summary>The friend doesn't wait any more, so the player would find an empty room.</summary>
@@ -572,6 +592,20 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
     private static async Task<int> Invite(ApiClient from, ApiClient to, int type) =>
         (int)(await from.Call("Friend", ("mod", "RequestBattle"), ("tp", type), ("id", to.UserID)))["m_T_TIME_LINE"]!["m_AutoID"]!;
+
+    /// <summary>Lets the player wait in a room for those who were invited.</summary>
+    private async Task<RelaySeat> Await(ApiClient player, int invitation)
+    {
+        var seat = fixture.Server.Relay.Enter(new RelayMember { UserID = player.UserID }, new NullListener());
+        var room = new Dictionary<string, string>
+        {
+            [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN,
+            [RoomProperties.BATTLE_TYPE] = $"{eBattleType.FRIEND_SINGLE:D}",
+            [RoomProperties.GENERAL_ID] = $"{invitation}"
+        };
+        await seat.CreateRoom(fixture.NewRoom(player), room, 0);
+        return seat;
+    }
 
     private static async Task<int> Accept(ApiClient guest, JToken entry) =>
         (int)(await guest.Call("Friend", ("mod", "ReceiveBattle"), ("id", entry)))["m_T_TIME_LINE"]!["m_Value"]!;
