@@ -312,8 +312,11 @@ public sealed class HomeTests : OfflineGameTests
             AppPlayerPrefs.AddToastData(new Menu_ToastData { m_Message = text, m_Datetime = end });
         }
 
+        // A window that opens by itself, and not the one from which the player had left.
+        Scene_MenuCube.SetBootQueue_Push("Tab:TEAM");
         Scene_MenuCube.SetBootQueue_Push("Pop:Information");
         OpenHome();
+        Assert.NotEmpty(Home.GetPopupNode().Children);
         Assert.Equal("", Notice());
         Home.GetPopupNode().DestroyChildren();
         Run(0.5);
@@ -363,15 +366,17 @@ public sealed class HomeTests : OfflineGameTests
         Assert.False(Scene_MenuCube.ToastFriend);
     }
 
-    [Fact]
-    public void Notices_reach_a_player_whose_battle_led_back_to_the_friend_window()
+    [Theory]
+    [InlineData("Pop:FriendWindow")]
+    [InlineData("Pop:Tournament")]
+    public void Notices_reach_a_player_whose_battle_led_back_to_a_window(string window)
     {
-        Scene_MenuCube.SetBootQueue_Push("Pop:FriendWindow");
+        Scene_MenuCube.SetBootQueue_Push(window);
         Scene_MenuCube.SetBootQueue_Push("Pop:HighTouch");
         OpenHome();
         AppPlayerPrefs.AddToastData(new Menu_ToastData { m_Message = "news", m_Datetime = "2099-01-01 00:00:00" });
         Run(1);
-        Assert.NotNull(Menu_FriendWindow.Opened);
+        Assert.NotEmpty(Home.m_PopupNode.Children);
         Assert.Equal("news", Notice());
     }
 

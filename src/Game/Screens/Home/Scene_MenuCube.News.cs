@@ -20,6 +20,10 @@ public sealed partial class Scene_MenuCube
 
     private readonly StartTimeMonitoring _nextNews = new();
     private bool _toastStart;
+
+    /// <summary>Whether the window is still open from which the player had left the home.</summary>
+    private bool _isBackInWindow;
+
     private Menu_ToastContent? _toastContent;
 
     /// <summary>Whether a friend has sent something that the player hasn't seen yet.</summary>
@@ -62,8 +66,9 @@ public sealed partial class Scene_MenuCube
     {
         AppManager.Server.NetwarkCheckTimeCall(NoticeTime);
 
-        // From a battle with friends, players return to their window and may stay there, whatever else waits for them at home.
-        var isTimely = _toastStart || Menu_FriendWindow.Opened is not null;
+        // From a battle of a competition, for example, players return to its window and may stay there, whatever else waits for them at home.
+        _isBackInWindow &= IsWindowOpen;
+        var isTimely = _toastStart || _isBackInWindow;
 
         // Notices would cover whatever holds the home.
         if (isTimely && !IsHeld && !_toastContent.IsAlive() && AppPlayerPrefs.GetToastNum() > 0

@@ -262,6 +262,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         _header = Node.Get<HomeHeader>();
         SetupMenuTab(_bootMenu);
         _queue = _bootQueue;
+        _isBackInWindow = _queue.Count > 0;
         ClrBootMenu();
         ScreenCalls.ShowUnit = ShowUnit;
         ScreenCalls.GoInMenu = Queue_Message;
