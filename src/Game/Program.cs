@@ -193,6 +193,7 @@ public static class Program
                 // The server has a new address, which may be why this game couldn't reach it. With the old one, the game stays where it was
                 // redirected to.
                 Deployment.Load(link);
+                AppManager.AssetBundleSystem.ResetServerSetting();
             }
         }
     }

@@ -47,7 +47,7 @@ public sealed class GameSeat : IDisposable
         return seat;
     }
 
-    /// <summary>Returns the link of this or a later start, once; empty for a start without a link; null if there is none.</summary>
+    /// <summary>Returns the link or invitation of this or a later start, once; empty for a start without one; null if there is none.</summary>
     public string? TakeLink()
     {
         if (!File.Exists(Letter))
