@@ -88,17 +88,17 @@ public sealed class FriendRoomTests : OfflineGameTests
     }
 
     /// <summary>Whoever called the team is asked at the same time. With a call of their own, guests would wait in another room.</summary>
-    [Fact]
-    public void Guests_of_a_team_that_has_lost_somebody_leave_the_next_call_to_their_host()
+    [Theory]
+    [InlineData(8, "The call to battle was withdrawn.")]
+    [InlineData(FriendID, "Ida left on the way")]
+    public void Guests_of_a_team_that_has_lost_somebody_leave_the_next_call_to_their_host_unless_it_was_the_host(int lost, string message)
     {
-        var host = Call(eBattleType.FRIEND_MULTI);
         Search(isHost: false, eBattleType.FRIEND_MULTI);
         AppManager.UserData.m_FRIEND_INFO.m_NumFrined = 3;
-        AppManager.GameData.Battle.Missing = [new RelayMember { Name = "Ida" }];
-        Until(() => host.Room.Members.Length == 2);
-        host.Disconnect();
+        AppManager.GameData.Battle.IsAccepted = true;
+        AppManager.GameData.Battle.Missing = [new RelayMember { UserID = lost, Name = "Ida" }];
         Until(() => Message?.IsOpenEnd() == true);
-        Assert.Equal("The call to battle was withdrawn.", Message.m_Message.Text);
+        Assert.StartsWith(message, Message.m_Message.Text);
     }
 
     [Fact]
@@ -137,7 +137,7 @@ public sealed class FriendRoomTests : OfflineGameTests
     private void Search(bool isHost, eBattleType type, int call = Withdrawn)
     {
         OpenHome();
-        Home.Click_FriendBattle(isHost, new T_TIME_LINE { m_AutoID = call, m_ReID = (int)type });
+        Home.Click_FriendBattle(isHost, new T_TIME_LINE { m_AutoID = call, m_UserID = FriendID, m_ReID = (int)type });
         Until(() => Scene_Matching.IsInstance);
     }
 }

@@ -62,6 +62,9 @@ public sealed class ChosenBattle
     /// <summary>Whether a friend has invited the player, and creates the room.</summary>
     public bool IsGuest => Room.m_BattleType.IsFriendBattle() && !IsHost && !m_WatchingMode;
 
+    /// <summary>Who has invited the friends; 0 if the server doesn't say it.</summary>
+    public int CallerID { get; init; }
+
     /// <summary>The friends invited to this battle.</summary>
     public IReadOnlyList<FRIEND_DATA> CalledFriends { get; init; } = [];
 

@@ -7,9 +7,8 @@ public sealed partial class Menu_FriendWindow
 {
     public void Click_RequestItem() => Scene_MenuCube.Instance.PopupCreate<Menu_RequestWindow>().Setup(this);
 
-    /// <summary>A battle of two against two needs three friends.</summary>
     public void Click_RequestBattle() => Scene_MenuCube.Instance.PopupCreate<Menu_FriendPop_Battle>()
-        .Open(isMulti => Call_RequestBattle(isMulti, userId: 0), AppManager.UserData.m_FRIEND_INFO.m_NumFrined > 2);
+        .Open(isMulti => Call_RequestBattle(isMulti, userId: 0), AppManager.UserData.m_FRIEND_INFO.CanCallTeam);
 
     public void Click_Chat() => PopChatMenu(0);
 

@@ -56,6 +56,7 @@ public sealed partial class Scene_MenuCube
         new ChosenBattle(entry.IsMultiBattle ? eBattleType.FRIEND_MULTI : eBattleType.FRIEND_SINGLE)
         {
             IsHost = owner,
+            CallerID = entry.m_UserID,
             CalledFriends = [.. called],
             Room = { m_GeneralID = entry.m_AutoID },
         },

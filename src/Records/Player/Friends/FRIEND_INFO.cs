@@ -21,6 +21,9 @@ public sealed class FRIEND_INFO
 
     public bool IsWakuMax => GetNum_Waku() >= m_MaxFriend;
 
+    /// <summary>A battle of two against two needs three friends.</summary>
+    public bool CanCallTeam => m_NumFrined > 2;
+
     /// <summary>Used places: friends and friend requests sent.</summary>
     public int GetNum_Waku() => m_NumFrined + m_NumApplying;
 }

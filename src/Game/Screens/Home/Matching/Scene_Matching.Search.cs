@@ -79,11 +79,9 @@ public sealed partial class Scene_Matching
     private static bool IsCallOver => Battle.IsHost && Battle.m_MatchingStartTime!.Value.AddSeconds(PatienceWithFriend) is var latest
         && (Battle.IsAccepted ? AppDateTime.GetNow() > latest : !T_REQUEST_BATTLE.IsTimeLineValid(DateText.Write(latest)));
 
-    /// <summary>
-    /// Whether the player is the one to call the others again. A team is called by whoever called it before; only if they are lost
-    /// themselves, by guests with enough friends.
-    /// </summary>
-    private static bool CanCall => !IsTeam || Battle.IsHost || (!IsLeftByHost && AppManager.UserData.m_FRIEND_INFO.m_NumFrined > 2);
+    /// <summary>Whether the player is the one to call the others again: a team is left to whoever called it before, unless they are lost.</summary>
+    private static bool CanCall => !IsTeam || Battle.IsHost
+        || (AppManager.UserData.m_FRIEND_INFO.CanCallTeam && Battle.Missing.Any(person => person.UserID == Battle.CallerID));
 
     /// <summary>The called friends who may come themselves, and weren't lost on the way to the battle.</summary>
     private static IEnumerable<FRIEND_DATA> ExpectedFriends => Battle.CalledFriends.Where(friend =>
