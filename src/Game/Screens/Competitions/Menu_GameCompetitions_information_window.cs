@@ -125,12 +125,12 @@ public sealed class Menu_GameCompetitions_information_window : Menu_PopupWindowB
         m_TextPower.Text = OnOrOff(terms.m_PowerLimitLevel > 0);
         m_TextPassword.Text = OnOrOff(terms.m_Password != 0);
         m_TextPlayerNum.Text = CountPlayers(shown, own);
-        m_TextMinimum.Text = GetNote(terms, own.m_CompetitionsData.m_Competitions);
         m_Prizes.Setup(own.m_RewardList, terms.m_TotalRewardID);
 
         var doors = CompetitionDoors.Of(terms, own.m_CompetitionsData.m_Competitions.m_CompetitionsID, AppManager.UserData.m_UserID);
         Show(m_ParticipationButton, doors.Enter);
         Show(m_SecessionButton, doors.Leave);
+        m_TextMinimum.Text = GetNote(terms, own.m_CompetitionsData.m_Competitions, doors);
     }
 
     /// <summary>Not every server tells who takes part in competitions other than the player's own.</summary>
@@ -145,10 +145,9 @@ public sealed class Menu_GameCompetitions_information_window : Menu_PopupWindowB
     }
 
     /// <summary>What prizes depend on, and why the player can't enter because of another competition.</summary>
-    private static string GetNote(T_COMPETITIONS shown, T_COMPETITIONS own)
+    private static string GetNote(T_COMPETITIONS shown, T_COMPETITIONS own, CompetitionDoors doors)
     {
-        var isInTheWay = own.m_CompetitionsID > 0 && own.m_CompetitionsID != shown.m_CompetitionsID
-            && CompetitionTime.PhaseOf(shown) != eCompetitionPhase.OVER;
+        var isInTheWay = doors.Enter == false && CompetitionTime.PhaseOf(shown) != eCompetitionPhase.OVER;
         var key = !isInTheWay ? "mesUserGame_Label_Least"
             : CompetitionTime.PhaseOf(own) == eCompetitionPhase.OVER ? "mesUserGame_Collect_First"
             : "mesUserGame_Other";
