@@ -89,16 +89,30 @@ public sealed class FriendRoomTests : OfflineGameTests
 
     /// <summary>Whoever called the team is asked at the same time. With a call of their own, guests would wait in another room.</summary>
     [Theory]
-    [InlineData(8, "The call to battle was withdrawn.")]
-    [InlineData(FriendID, "Ida left on the way")]
-    public void Guests_of_a_team_that_has_lost_somebody_leave_the_next_call_to_their_host_unless_it_was_the_host(int lost, string message)
+    [InlineData(8, false)]
+    [InlineData(FriendID, true)]
+    public void Guests_of_a_team_that_has_lost_somebody_leave_the_next_call_to_their_host_unless_it_was_the_host(int lost, bool isAsked)
     {
         Search(isHost: false, eBattleType.FRIEND_MULTI);
         AppManager.UserData.m_FRIEND_INFO.m_NumFrined = 3;
         AppManager.GameData.Battle.IsAccepted = true;
         AppManager.GameData.Battle.Missing = [new RelayMember { UserID = lost, Name = "Ida" }];
         Until(() => Message?.IsOpenEnd() == true);
-        Assert.StartsWith(message, Message.m_Message.Text);
+        Assert.StartsWith("Ida left on the way", Message.m_Message.Text);
+        Assert.Equal(isAsked, Message.m_Message.Text.EndsWith('?'));
+    }
+
+    /// <summary>The others turn back as soon as they notice it, perhaps before this player does.</summary>
+    [Fact]
+    public void Only_who_was_lost_first_is_named()
+    {
+        Search(isHost: true, eBattleType.FRIEND_MULTI);
+        RelayClient[] friends = [_game.BringOpponent("Hugo", CloseFriend), _game.BringOpponent("Ida", FriendID), _game.BringOpponent("Jon", 3)];
+        Until(() => Scene_Battle.IsInstance);
+        Array.ForEach(friends, friend => friend.Disconnect());
+        Until(() => Scene_Matching.IsInstance && Scene_Matching.Instance.IsStepExec);
+        Run(20);
+        Assert.StartsWith("Hugo left on the way", Message.m_Message.Text);
     }
 
     [Fact]

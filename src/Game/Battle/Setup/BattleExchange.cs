@@ -38,6 +38,9 @@ public sealed class BattleExchange
 
     private bool _isDeceived;
 
+    /// <summary>Those who left first: the others leave as soon as they notice it.</summary>
+    private RelayMember[] _lost = [];
+
     /// <summary>The latest step for which this client has waited, for the log.</summary>
     public string Awaited { get; private set; } = "";
 
@@ -55,6 +58,8 @@ public sealed class BattleExchange
         if (client is not null)
         {
             client.SceneEventRaised += OnEventDataReceived;
+            client.RoomChanged += NoteLoss;
+            NoteLoss();
             client.IsHeld = false;
         }
     }
@@ -78,8 +83,9 @@ public sealed class BattleExchange
             || _people.Any(HasLeft));
 
     /// <summary>The players who caused the failure; empty if this client's own connection was lost.</summary>
-    public IEnumerable<RelayMember> Absentees =>
-        _client is null or { IsOver: true } ? [] : _people.Where(person => HasLeft(person) || !_isThere(person) || (_isDeceived && person == _people[0]));
+    public IEnumerable<RelayMember> Absentees => _client is null or { IsOver: true } ? []
+        : _lost.Length > 0 ? _lost
+        : _people.Where(person => !_isThere(person) || (_isDeceived && person == _people[0]));
 
     public bool HasLeft(RelayMember person) => !Array.Exists(_client?.Room?.Members ?? [], member => member.Id == person.Id);
 
@@ -132,6 +138,8 @@ public sealed class BattleExchange
     /// <summary>Waits until the players of the first seats are known.</summary>
     public IEnumerator AllPlayerSetupEnd(int seats) =>
         WaitFor($"{SceneEvent.SETUP_DATA}", person => Enumerable.Range(0, seats).All(seat => _setups[seat] is not null || !MaySpeakFor(person.Id, seat)));
+
+    private void NoteLoss() => _lost = _lost.Length > 0 ? _lost : [.. _people.Where(HasLeft)];
 
     private IEnumerator WaitFor(string what, Func<RelayMember, bool> isThere, Action? meanwhile = null)
     {

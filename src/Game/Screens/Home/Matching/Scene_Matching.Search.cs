@@ -158,9 +158,9 @@ public sealed partial class Scene_Matching
         {
             Restart();
         }
-        else if (Battle.Missing.Count > 0 && CanCall && (IsLeftByHost || !Battle.m_FriendBattleSearch))
+        else if (Battle.Missing.Count > 0 && (IsLeftByHost || !Battle.m_FriendBattleSearch))
         {
-            OfferNewCall();
+            TellWhoIsMissing();
         }
         else if (IsLeftByHost || _isWithdrawn || Relay.IsTooLate || !Battle.m_FriendBattleSearch)
         {

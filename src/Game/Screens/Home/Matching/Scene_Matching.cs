@@ -154,9 +154,15 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
     private void BattleMatchFailed(string reason) => EndSearch(reason).SetFunc(Cancel, closeAnim: true);
 
     /// <summary>Some friends never reached the battle to which all had come.</summary>
-    private void OfferNewCall()
+    private void TellWhoIsMissing()
     {
         var names = string.Join(", ", Battle.Missing.Select(person => person.Name));
+        if (!CanCall)
+        {
+            BattleMatchFailed(M_MESSAGE_MULTI_DICT.GetText("mesMatching_Friends_Lost", names));
+            return;
+        }
+
         var question = EndSearch(M_MESSAGE_MULTI_DICT.GetText("mesMatching_Friends_Again", names));
         question.SetMode(Menu_MessagePopup.eMode.YES_NO);
         question.SetCancelFunc(Cancel);
