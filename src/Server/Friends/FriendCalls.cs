@@ -27,7 +27,8 @@ public sealed class FriendCalls(PlayerStore players, FriendStore friends, Friend
             [nameof(SERVER_TASK_FRIEND_LIST.m_ApplyingList)] = everybody[T_FRIEND.eStatus.APPLYING],
             [nameof(SERVER_TASK_FRIEND_LIST.m_PendingList)] = everybody[T_FRIEND.eStatus.PENDING],
             [nameof(SERVER_TASK_FRIEND_LIST.m_T_DONATION_BLOCK)] = ItemRequests.GivenToday(player),
-            [nameof(SERVER_TASK_FRIEND_LIST.m_NewsFlag)] = player.Profile.m_NewsFlag
+            [nameof(SERVER_TASK_FRIEND_LIST.m_NewsFlag)] = player.Profile.m_NewsFlag,
+            [nameof(SERVER_TASK_FRIEND_LIST.m_InviteCount)] = player.Data.m_InviteCount
         };
     }
 

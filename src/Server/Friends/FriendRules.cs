@@ -7,6 +7,8 @@ public sealed class FriendRules(
     PlayerStore players, FriendStore friends, BattleStore battles, CompetitionStore competitions, TimeLine timeLine, Missions missions,
     Notices notices, Limits limits, Relay relay)
 {
+    private const string Applied = "mesFriend_Toast_Applied";
+
     /// <summary>The state of players in a battle that can't be watched. Clients recognise the others by the battle.</summary>
     private const int InBattle = 2;
 
@@ -63,7 +65,7 @@ public sealed class FriendRules(
             m_ToUserID = otherID,
             m_Action = accepts ? T_TIME_LINE.eAction.FRIEND_OK : T_TIME_LINE.eAction.FRIEND_APPLYING
         });
-        notices.Tell(player, otherID, accepts ? "mesFriend_Toast_Accepted" : "mesFriend_Toast_Applied");
+        notices.Tell(player, otherID, accepts ? "mesFriend_Toast_Accepted" : Applied);
         return eFriendState.DONE;
     }
 
@@ -73,6 +75,7 @@ public sealed class FriendRules(
         friends.Part(playerID, otherID);
         timeLine.Remove(playerID, otherID, T_TIME_LINE.eAction.FRIEND_APPLYING);
         timeLine.Remove(otherID, playerID, T_TIME_LINE.eAction.FRIEND_APPLYING);
+        notices.TakeBack(playerID, otherID, Applied);
     }
 
     /// <summary>All players with a friendship or an application, as the player sees them.</summary>

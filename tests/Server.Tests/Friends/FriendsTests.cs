@@ -41,6 +41,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         using var tam = await fixture.NewPlayer("Tam");
         var code = Base64Url.StrEncode((string)(await rita.Call("LoadUser"))["m_UserCode"]!);
         await tam.Call("UserProfile", ("mod", "m_IntroducerID"), ("id", code));
+        Assert.Equal(1, (await rita.Call("Friend", ("mod", "List")))["m_InviteCount"]);
         Assert.Equal(T_FRIEND.eStatus.FRIEND, await Push(rita, tam.UserID));
     }
 
@@ -317,7 +318,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             await Await(ada, invitation);
         }
 
-        fixture.Server.Relay.Pass(TimeSpan.FromSeconds(30));
+        fixture.Server.Relay.Pass(TimeSpan.FromSeconds(15));
         var news = (await bea.Send(bea.Body("LoadUser"))).Status.ToastDataList;
         Assert.Equal(comesBack ? (1, 1) : (0, 0), (news.Length, await Accept(bea, invitation)));
     }
@@ -519,6 +520,16 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         var answer = await tam.Send(request);
         Assert.Equal("Rita applied", Assert.Single(answer.Status.ToastDataList).m_Message);
         Assert.Equal("Rita applied", Assert.Single((await tam.Send(request)).Status.ToastDataList).m_Message);
+        Assert.Empty((await tam.Send(tam.Body("LoadUser"))).Status.ToastDataList);
+    }
+
+    [Fact]
+    public async Task A_withdrawn_friend_request_is_no_news()
+    {
+        using var rita = await fixture.NewPlayer("Rita");
+        using var tam = await fixture.NewPlayer("Tam");
+        await Push(rita, tam.UserID);
+        await rita.Call("Friend", ("mod", "Pop"), ("id", tam.UserID), ("tp", 1));
         Assert.Empty((await tam.Send(tam.Body("LoadUser"))).Status.ToastDataList);
     }
 
