@@ -168,6 +168,7 @@ public static class Program
         SoundDevice.Open();
         host.Start();
         Window.Run();
+        NetworkLine.Finish();
     }
 
     private static void CloseWithoutServer()

@@ -130,7 +130,7 @@ public sealed class Invitations(
     {
         var sent = DateText.ParseOrDefault(entry.m_Datetime);
         return relay.AwaitsFriends(entry.m_UserID, entry.m_AutoID)
-            || (RecordContext.Now() - sent < Fresh
+            || (RecordContext.Now() - sent < Fresh && !relay.IsLeft(entry.m_AutoID)
                 && !(battles.Running(entry.m_UserID) is { } battle && DateText.ParseOrDefault(battle.Started) >= sent));
     }
 

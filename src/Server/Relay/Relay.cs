@@ -28,8 +28,8 @@ public sealed class Relay
 
     private static readonly TimeSpan BetweenNews = TimeSpan.FromSeconds(0.3);
 
-    /// <summary>Clients that can't reach the server give up earlier.</summary>
-    private static readonly TimeSpan LongestWayBack = TimeSpan.FromSeconds(30);
+    /// <summary>Whoever hasn't reached the server again by then gives up the search.</summary>
+    private static readonly TimeSpan LongestWayBack = TimeSpan.FromSeconds(15);
 
     private readonly Lock _turn = new();
     private readonly OrderedDictionary<string, RelayRoom> _rooms = [];
@@ -112,6 +112,15 @@ public sealed class Relay
         lock (_turn)
         {
             return _seats.GetValueOrDefault(userID)?.Room?.Call == call;
+        }
+    }
+
+    /// <summary>Whether somebody has just stopped waiting in the room for a call to battle.</summary>
+    public bool IsLeft(int call)
+    {
+        lock (_turn)
+        {
+            return _leftCalls.Any(left => left.Call == call);
         }
     }
 

@@ -102,6 +102,18 @@ public sealed class FriendRoomTests : OfflineGameTests
         Assert.Equal(isAsked, Message.m_Message.Text.EndsWith('?'));
     }
 
+    /// <summary>The friends see that the call is over.</summary>
+    [Fact]
+    public void A_player_whose_computer_slept_while_waiting_for_friends_is_told_to_call_again()
+    {
+        Search(isHost: true, eBattleType.FRIEND_SINGLE);
+        Until(() => AppManager.GetConnectManager.IsJoinedRoom);
+        var now = RecordContext.Now;
+        RecordContext.Now = () => now().AddSeconds(30);
+        Until(() => Message?.IsOpenEnd() == true);
+        Assert.Equal("This battle couldn't begin.\nCall your friends once more.", Message.m_Message.Text);
+    }
+
     /// <summary>The others turn back as soon as they notice it, perhaps before this player does.</summary>
     [Fact]
     public void Only_who_was_lost_first_is_named()

@@ -318,6 +318,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             await Await(ada, invitation);
         }
 
+        Assert.Equal(comesBack, invitation == await Invite(bea, ada, type: 0));
         fixture.Server.Relay.Pass(TimeSpan.FromSeconds(15));
         var news = (await bea.Send(bea.Body("LoadUser"))).Status.ToastDataList;
         Assert.Equal(comesBack ? (1, 1) : (0, 0), (news.Length, await Accept(bea, invitation)));

@@ -13,6 +13,9 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed class NetworkLine : IRelay
 {
+    /// <summary>Until the latest connection has ended.</summary>
+    private static Task _latest = Task.CompletedTask;
+
     private readonly Channel<Func<HubConnection, Task>> _outbox = Channel.CreateUnbounded<Func<HubConnection, Task>>();
 
     private NetworkLine()
@@ -27,9 +30,14 @@ public sealed class NetworkLine : IRelay
         string host, int userID, string session, IRelayListener listener, Action lost, Action<HttpConnectionOptions>? configure = null)
     {
         var line = new NetworkLine();
-        _ = Task.Run(() => line.Run(Connect(host, $"{userID}.{session}", listener, configure), lost));
+        _latest = Task.Run(() => line.Run(Connect(host, $"{userID}.{session}", listener, configure), lost));
         return line;
     }
+
+    /// <summary>
+    /// Call before the program ends, after the player has left: the relay would wait for a lost connection, and the others for the player.
+    /// </summary>
+    public static void Finish() => _latest.Wait(TimeSpan.FromSeconds(1));
 
     public Task CreateRoom(string name, Dictionary<string, string> properties, int seenList) =>
         Send(connection => connection.SendAsync(nameof(IRelay.CreateRoom), name, properties, seenList));

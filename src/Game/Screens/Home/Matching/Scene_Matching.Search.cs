@@ -54,6 +54,9 @@ public sealed partial class Scene_Matching
 
     private bool _isBeginning;
 
+    /// <summary>The time of the last frame.</summary>
+    private DateTime _lastLook;
+
     /// <summary>When a guest asks next.</summary>
     private double _nextQuestion;
 
@@ -97,7 +100,8 @@ public sealed partial class Scene_Matching
     private void Begin()
     {
         Battle.m_SinglePlay = IsForComputer();
-        Battle.m_MatchingStartTime = AppDateTime.GetNow();
+        _lastLook = AppDateTime.GetNow();
+        Battle.m_MatchingStartTime = _lastLook;
         m_Animator.SetBool("start", true);
 
         // Loads what every battle needs while the player waits.
@@ -139,6 +143,7 @@ public sealed partial class Scene_Matching
     private void Wait()
     {
         _withoutServer = Relay.Client!.IsHeard ? 0 : _withoutServer + Time.Delta;
+        GiveUpAfterSleep();
         ShowWhoIsHere();
         if (_cancelFlag)
         {
@@ -221,6 +226,14 @@ public sealed partial class Scene_Matching
         {
             CountDown();
         }
+    }
+
+    /// <summary>While the computer slept, the server has withdrawn the player's call to friends.</summary>
+    private void GiveUpAfterSleep()
+    {
+        var now = AppDateTime.GetNow();
+        Battle.m_FriendBattleSearch &= !Battle.IsHost || (now - _lastLook).TotalSeconds < PatienceWithServer;
+        _lastLook = now;
     }
 
     /// <summary>A call that the player has accepted before isn't open any more, but the friend comes back to the room.</summary>
