@@ -52,7 +52,7 @@ public static class AllCalls
             players, newPlayers, friends, results, deserters, story, missions, bonuses, presents, greetings, requests, invitations, shop, events,
             tables.News);
 
-        var desk = new CallDesk(database, players, limits, () =>
+        var desk = new CallDesk(database, players, limits, relay, () =>
         {
             season.Refresh();
             competitions.Refresh();

@@ -9,8 +9,8 @@ public sealed class Answer : Dictionary<string, object?>
     private static readonly FieldInfo[] State = typeof(T_USER_DATA).GetFields(BindingFlags.Public | BindingFlags.Instance);
 
     /// <summary>
-    /// False when the player wouldn't read notices now, because the client doesn't wait for the answer or goes to a battle. They are then sent
-    /// with the next one, unless they have been taken back by then.
+    /// False when the player wouldn't read notices now, because the client doesn't wait for the answer or goes to a battle. They are sent later,
+    /// unless they have been taken back by then. Players who are connected to the relay get none either.
     /// </summary>
     public bool CarriesNotices { get; init; } = true;
 

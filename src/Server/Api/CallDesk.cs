@@ -9,7 +9,8 @@ namespace Quillmoor.Server;
 /// </summary>
 /// <param name="refresh">Applies the changes over time that concern all players; it must run before any player is read.</param>
 /// <param name="state">Returns everything a client knows of its player, as it is now.</param>
-public sealed class CallDesk(Database database, PlayerStore players, Limits limits, Action refresh, Func<Player, Answer> state)
+public sealed class CallDesk(
+    Database database, PlayerStore players, Limits limits, Relay relay, Action refresh, Func<Player, Answer> state)
 {
     /// <summary>For each player. Clients only ask again for their latest ones.</summary>
     private const int KeptAnswers = 100;
@@ -158,7 +159,7 @@ public sealed class CallDesk(Database database, PlayerStore players, Limits limi
 
         player.NotePresence();
         var given = answer();
-        var reply = new Reply(given.Write(), given.CarriesNotices ? player.TakeNotices() : []);
+        var reply = new Reply(given.Write(), given.CarriesNotices && !relay.IsHere(player.ID) ? player.TakeNotices() : []);
         players.Save(player);
         return reply;
     }

@@ -102,10 +102,9 @@ public sealed class Invitations(
     /// <summary>Withdraws the invitations of players who have ended the game, or lost the server, while they waited.</summary>
     public void Refresh()
     {
-        foreach (var call in relay.TakeLeftCalls())
+        foreach (var call in relay.EndedCalls())
         {
-            if (timeLine.Find(call) is { m_Value: 0 } entry && !relay.AwaitsFriends(entry.m_UserID, call)
-                && players.Find(entry.m_UserID) is { } player)
+            if (timeLine.Find(call) is { m_Value: 0 } entry && players.Find(entry.m_UserID) is { } player)
             {
                 Withdraw(player, call);
                 players.Save(player);

@@ -37,7 +37,7 @@ public sealed class GameDay(
         }
     }
 
-    /// <summary>Everything a client knows of its player, updated to the current time. Clients ask for it at home.</summary>
+    /// <summary>Everything a client knows of its player, updated to the current time. Clients don't ask for it in a battle without others.</summary>
     public Answer StateOf(Player player)
     {
         deserters.GiveUpLastBattle(player);

@@ -31,6 +31,8 @@ public sealed class Relay
     /// <summary>Whoever hasn't reached the server again by then gives up the search.</summary>
     private static readonly TimeSpan LongestWayBack = TimeSpan.FromSeconds(15);
 
+    private static readonly TimeSpan MemoryOfCalls = TimeSpan.FromMinutes(1);
+
     private readonly Lock _turn = new();
     private readonly OrderedDictionary<string, RelayRoom> _rooms = [];
 
@@ -40,8 +42,8 @@ public sealed class Relay
     /// <summary>All connected players, by user ID.</summary>
     private readonly Dictionary<int, RelaySeat> _seats = [];
 
-    /// <summary>Calls to battle in whose rooms somebody has stopped waiting, and when; oldest first.</summary>
-    private readonly Queue<(int Call, TimeSpan Left)> _leftCalls = [];
+    /// <summary>The calls to battle of those who have just stopped waiting for friends, oldest first.</summary>
+    private readonly Queue<(int Caller, int Call, TimeSpan Left)> _leftCalls = [];
 
     /// <summary>The number of rooms ever created, which also numbers the room lists.</summary>
     private int _roomsMade;
@@ -80,6 +82,15 @@ public sealed class Relay
         }
     }
 
+    /// <summary>Whether a player searches, fights or watches.</summary>
+    public bool IsHere(int userID)
+    {
+        lock (_turn)
+        {
+            return _seats.ContainsKey(userID);
+        }
+    }
+
     public bool IsIn(string room, int userID)
     {
         lock (_turn)
@@ -111,11 +122,11 @@ public sealed class Relay
     {
         lock (_turn)
         {
-            return _seats.GetValueOrDefault(userID)?.Room?.Call == call;
+            return _seats.GetValueOrDefault(userID)?.Room is { IsOpen: true } room && room.Call == call;
         }
     }
 
-    /// <summary>Whether somebody has just stopped waiting in the room for a call to battle.</summary>
+    /// <summary>Whether the caller has just stopped waiting for friends, and may not be back.</summary>
     public bool IsLeft(int call)
     {
         lock (_turn)
@@ -124,18 +135,17 @@ public sealed class Relay
         }
     }
 
-    /// <summary>Returns, once, the calls to battle whose callers may have left for good: whoever is back by now awaits friends again.</summary>
-    public List<int> TakeLeftCalls()
+    /// <summary>The calls to battle that have just ended because their callers didn't come back.</summary>
+    public List<int> EndedCalls()
     {
         lock (_turn)
         {
-            var calls = new List<int>();
-            while (_leftCalls.TryPeek(out var first) && _now - first.Left >= LongestWayBack)
-            {
-                calls.Add(_leftCalls.Dequeue().Call);
-            }
-
-            return calls;
+            return
+            [
+                .. _leftCalls
+                    .Where(left => _now - left.Left >= LongestWayBack && _seats.GetValueOrDefault(left.Caller)?.Room?.Call != left.Call)
+                    .Select(left => left.Call)
+            ];
         }
     }
 
@@ -174,6 +184,11 @@ public sealed class Relay
             {
                 _nextNews = _now + BetweenNews;
                 TellNews();
+            }
+
+            while (_leftCalls.TryPeek(out var first) && _now - first.Left > MemoryOfCalls)
+            {
+                _leftCalls.Dequeue();
             }
         }
     }
@@ -308,9 +323,9 @@ public sealed class Relay
 
         if (seat.Room is { } room)
         {
-            if (room.Call is { } call)
+            if (room is { IsOpen: true, Call: > 0 } && room.IsLedBy(seat))
             {
-                _leftCalls.Enqueue((call, _now));
+                _leftCalls.Enqueue((seat.Who.UserID, room.Call, _now));
             }
 
             room.Leave(seat);

@@ -33,7 +33,7 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
     /// <summary>Without fighters there is nothing left to watch.</summary>
     public bool IsEmpty => _fighters.Count == 0;
 
-    private bool IsOpen => properties.GetValueOrDefault(RoomProperties.ACCEPTANCE) == RoomProperties.OPEN;
+    public bool IsOpen => properties.GetValueOrDefault(RoomProperties.ACCEPTANCE) == RoomProperties.OPEN;
 
     /// <summary>The number of fighters: one against the computer; unlimited if the room doesn't specify it.</summary>
     private int Places => properties.GetValueOrDefault(RoomProperties.SINGLE_PLAY) == Alone ? 1
@@ -51,8 +51,8 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
     public bool MayPlay(RelaySeat seat) => !_type.IsFriendBattle()
         || seat.IsCalledBy(NumberIn(properties, RoomProperties.OWNER_ID), NumberIn(properties, RoomProperties.GENERAL_ID));
 
-    /// <summary>The owner's call to battle, which friends can still follow into this room; null if there is none.</summary>
-    public int? Call => IsOpen && _type.IsFriendBattle() ? NumberIn(properties, RoomProperties.GENERAL_ID) : null;
+    /// <summary>The owner's call to battle that friends follow into this room; 0 if there is none.</summary>
+    public int Call => _type.IsFriendBattle() ? NumberIn(properties, RoomProperties.GENERAL_ID) : 0;
 
     /// <summary>Competitions can be watched by everybody, other battles by the players' friends.</summary>
     public bool MayWatch(RelaySeat seat) => _type == eBattleType.TOURNAMENT || _fighters.Exists(fighter => seat.Knows(fighter.Who.UserID));

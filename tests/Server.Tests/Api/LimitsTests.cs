@@ -66,7 +66,7 @@ public sealed class LimitsTests(ServerFixture fixture) : IClassFixture<ServerFix
     public async Task Whoever_sends_many_calls_at_once_holds_up_only_their_own()
     {
         using var database = new Database(Path.Combine(fixture.Data, "other.db"));
-        var desk = new CallDesk(database, new PlayerStore(database), new Limits(), () => { }, _ => []);
+        var desk = new CallDesk(database, new PlayerStore(database), new Limits(), new Relay(), () => { }, _ => []);
         var order = new List<int>();
         desk.AddOpen("Any", "", call =>
         {

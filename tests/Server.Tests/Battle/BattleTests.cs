@@ -308,7 +308,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     {
         using var winner = await fixture.NewPlayer();
         using var other = await fixture.NewPlayer("Other");
-        var (room, _) = await fixture.Meet(eBattleType.ARENA, winner, other);
+        var (room, seats) = await fixture.Meet(eBattleType.ARENA, winner, other);
         fixture.Clock.Now += Fights.Length;
 
         var answer = await winner.Call("Battle", Fights.ResultOf(winner, eBattleType.ARENA, eBattleResult.WIN, room));
@@ -316,6 +316,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal((0, 0), await Load());
 
         // Another battle in between doesn't affect this one.
+        await seats[0].Leave();
         fixture.Clock.Now += TimeSpan.FromSeconds(5);
         await winner.Call("Battle", Fights.StartOf(winner, eBattleType.ARENA, await fixture.OpenRoom(winner)));
         await other.Call("Battle", Fights.ResultOf(other, eBattleType.ARENA, eBattleResult.LOSE, room));

@@ -320,8 +320,29 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         Assert.Equal(comesBack, invitation == await Invite(bea, ada, type: 0));
         fixture.Server.Relay.Pass(TimeSpan.FromSeconds(15));
+
+        // A refused call takes back everything that happened with it.
+        await Assert.ThrowsAsync<InvalidDataException>(
+            () => ada.Call("Battle", Fights.StartOf(ada, eBattleType.ARENA, fixture.NewRoom(ada))));
         var news = (await bea.Send(bea.Body("LoadUser"))).Status.ToastDataList;
         Assert.Equal(comesBack ? (1, 1) : (0, 0), (news.Length, await Accept(bea, invitation)));
+    }
+
+    [Fact]
+    public async Task An_invitation_stays_open_when_a_guest_leaves_before_the_others_go_to_the_battle()
+    {
+        using var ada = await fixture.NewPlayer("Ada");
+        using var bea = await fixture.NewPlayer("Bea");
+        await ada.Befriend(bea);
+        var invitation = await Invite(ada, bea, type: 0);
+        var room = fixture.NewRoom(ada);
+        var host = await Await(ada, invitation, room);
+        var guest = fixture.Server.Relay.Enter(new RelayMember { UserID = bea.UserID }, new NullListener());
+        await guest.JoinRoom(room, below: 2);
+        await guest.Leave();
+        await host.SetProperty(RoomProperties.ACCEPTANCE, RoomProperties.ACCEPTANCE_TYPE[1]);
+        fixture.Server.Relay.Pass(TimeSpan.FromSeconds(15));
+        Assert.Equal(1, await Accept(bea, invitation));
     }
 
     /// <summary>The friend doesn't wait any more, so the player would find an empty room.</summary>
@@ -560,6 +581,14 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         await tam.Call("Battle", Fights.StartOf(tam, eBattleType.ARENA, await fixture.OpenRoom(tam)));
         Assert.Equal(notice.m_Message, Assert.Single(await Notices()).m_Message);
         await Withdraw(third);
+
+        // A client that searches or fights still sends calls now and then.
+        var search = fixture.Server.Relay.Enter(new RelayMember { UserID = tam.UserID }, new NullListener());
+        var fourth = await Call();
+        Assert.Empty(await Notices());
+        await search.Leave();
+        Assert.Equal(notice.m_Message, Assert.Single(await Notices()).m_Message);
+        await Withdraw(fourth);
         await Withdraw(await Call());
         Assert.Empty(await Notices());
 
@@ -606,16 +635,16 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         (int)(await from.Call("Friend", ("mod", "RequestBattle"), ("tp", type), ("id", to.UserID)))["m_T_TIME_LINE"]!["m_AutoID"]!;
 
     /// <summary>Lets the player wait in a room for those who were invited.</summary>
-    private async Task<RelaySeat> Await(ApiClient player, int invitation)
+    private async Task<RelaySeat> Await(ApiClient player, int invitation, string? room = null)
     {
         var seat = fixture.Server.Relay.Enter(new RelayMember { UserID = player.UserID }, new NullListener());
-        var room = new Dictionary<string, string>
+        var properties = new Dictionary<string, string>
         {
             [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN,
             [RoomProperties.BATTLE_TYPE] = $"{eBattleType.FRIEND_SINGLE:D}",
             [RoomProperties.GENERAL_ID] = $"{invitation}"
         };
-        await seat.CreateRoom(fixture.NewRoom(player), room, 0);
+        await seat.CreateRoom(room ?? fixture.NewRoom(player), properties, 0);
         return seat;
     }
 

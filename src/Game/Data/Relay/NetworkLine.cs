@@ -37,7 +37,7 @@ public sealed class NetworkLine : IRelay
     /// <summary>
     /// Call before the program ends, after the player has left: the relay would wait for a lost connection, and the others for the player.
     /// </summary>
-    public static void Finish() => _latest.Wait(TimeSpan.FromSeconds(1));
+    public static void Finish() => Task.WaitAny([_latest], TimeSpan.FromSeconds(1));
 
     public Task CreateRoom(string name, Dictionary<string, string> properties, int seenList) =>
         Send(connection => connection.SendAsync(nameof(IRelay.CreateRoom), name, properties, seenList));

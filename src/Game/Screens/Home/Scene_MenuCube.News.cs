@@ -21,7 +21,7 @@ public sealed partial class Scene_MenuCube
     private readonly StartTimeMonitoring _nextNews = new();
     private bool _toastStart;
 
-    /// <summary>Whether the window is still open from which the player had left the home.</summary>
+    /// <summary>Whether the window to which the player came back is still open.</summary>
     private bool _isBackInWindow;
 
     private Menu_ToastContent? _toastContent;

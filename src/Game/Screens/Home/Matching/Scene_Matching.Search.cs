@@ -228,11 +228,15 @@ public sealed partial class Scene_Matching
         }
     }
 
-    /// <summary>While the computer slept, the server has withdrawn the player's call to friends.</summary>
+    /// <summary>The server withdraws the player's call to friends while the computer sleeps.</summary>
     private void GiveUpAfterSleep()
     {
         var now = AppDateTime.GetNow();
-        Battle.m_FriendBattleSearch &= !Battle.IsHost || (now - _lastLook).TotalSeconds < PatienceWithServer;
+        if (Battle.IsHost && (now - _lastLook).TotalSeconds > PatienceWithServer)
+        {
+            Battle.m_FriendBattleSearch = false;
+        }
+
         _lastLook = now;
     }
 
