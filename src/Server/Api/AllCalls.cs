@@ -34,7 +34,8 @@ public static class AllCalls
         var events = new EventBattles(tables, rewards);
         var notices = new Notices(players, friends);
         var greetings = new Greetings(friends, timeLine, rewards);
-        var invitations = new Invitations(players, friends, timeLine, notices, battles, relay);
+        var invitations = new Invitations(database, players, friends, timeLine, notices, battles, relay, log);
+        relay.CallEnded = invitations.End;
         var gifts = new Gifts(friends, timeLine, rewards);
         var requests = new ItemRequests(players, friends, timeLine, missions, random);
         var competitionStore = new CompetitionStore(database);
@@ -56,7 +57,6 @@ public static class AllCalls
         {
             season.Refresh();
             competitions.Refresh();
-            invitations.Refresh();
         }, day.StateOf);
         desk.AddRecall("Recall");
         BootCalls.AddTo(desk, tables, log);

@@ -16,7 +16,7 @@ public sealed class BattleCalls(
         desk.Add("NPC", "", Opponents);
         desk.Add("Battle", "Start", Start);
         desk.Add("Battle", "CallOff", CallOff);
-        desk.Add("Battle", "Log", (_, _) => []);
+        desk.Add("Battle", "Log", GiveUp);
         desk.Add("Battle", "RewardReset", RewardReset);
     }
 
@@ -123,6 +123,13 @@ public sealed class BattleCalls(
             player.LastBattle = player.LastBattle == battle.Room ? "" : player.LastBattle;
         }
 
+        return new Answer { CarriesNotices = false };
+    }
+
+    /// <summary>Clients send the log of a battle that they leave before its end.</summary>
+    private Answer GiveUp(ApiCall call, Player player)
+    {
+        deserters.GiveUpLastBattle(player);
         return new Answer { CarriesNotices = false };
     }
 

@@ -20,7 +20,7 @@ public sealed class Deserters(PlayerStore players, BattleStore battles, BattleCl
         player.LastBattle = "";
     }
 
-    /// <summary>Call when the player is home again. Nobody reports that a battle was given up.</summary>
+    /// <summary>Call when the player has left the latest battle before its end. Without other players it has no result.</summary>
     public void GiveUpLastBattle(Player player)
     {
         if (battles.Find(player.LastBattle, player.ID) is { OpenRoom: "" })

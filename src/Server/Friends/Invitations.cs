@@ -4,7 +4,7 @@ namespace Quillmoor.Server;
 
 /// <summary>Invitations of friends to a battle.</summary>
 public sealed class Invitations(
-    PlayerStore players, FriendStore friends, TimeLine timeLine, Notices notices, BattleStore battles, Relay relay)
+    Database database, PlayerStore players, FriendStore friends, TimeLine timeLine, Notices notices, BattleStore battles, Relay relay, ILogger log)
 {
     private const string Called = "mesFriend_Toast_Challenged";
 
@@ -99,28 +99,39 @@ public sealed class Invitations(
         return entry;
     }
 
-    /// <summary>Withdraws the invitations of players who have ended the game, or lost the server, while they waited.</summary>
-    public void Refresh()
+    /// <summary>For the relay: withdraws the invitation of a player who has ended the game, or lost the server, while they waited.</summary>
+    public async Task End(int playerID, int entryID)
     {
-        foreach (var call in relay.EndedCalls())
+        try
         {
-            if (timeLine.Find(call) is { m_Value: 0 } entry && players.Find(entry.m_UserID) is { } player)
+            await database.InTransaction(() =>
             {
-                Withdraw(player, call);
+                if (players.Find(playerID) is not { } player)
+                {
+                    return false;
+                }
+
+                WithdrawUnanswered(player, entryID);
                 players.Save(player);
-            }
+                return true;
+            });
         }
-    }
-
-    /// <summary>Withdraws the player's invitation if nobody has accepted it.</summary>
-    public void WithdrawUnanswered(Player player)
-    {
-        if (timeLine.Find(player.Data.m_T_REQUEST_BATTLE.m_TimeLine) is { m_Value: 0 } entry)
+        catch (Exception fault)
         {
-            Withdraw(player, entry.m_AutoID);
+            log.LogWarning(fault, "The invitation {Entry} of {Player} stays open", entryID, playerID);
         }
     }
 
+    /// <summary>Withdraws a player's invitation if nobody has accepted it. The caller saves the player.</summary>
+    public void WithdrawUnanswered(Player player, int entryID)
+    {
+        if (timeLine.Find(entryID) is { m_Value: 0 })
+        {
+            Withdraw(player, entryID);
+        }
+    }
+
+    /// <summary>The invitation to such a battle of a friend who still waits.</summary>
     private T_TIME_LINE? FindWaiting(Player player, int friendID, eBattleType type) => OpenTo(player).FirstOrDefault(entry =>
         (friendID == 0 || entry.m_UserID == friendID) && entry.m_ReID == (int)type && IsAwaiting(entry));
 
@@ -129,7 +140,7 @@ public sealed class Invitations(
     {
         var sent = DateText.ParseOrDefault(entry.m_Datetime);
         return relay.AwaitsFriends(entry.m_UserID, entry.m_AutoID)
-            || (RecordContext.Now() - sent < Fresh && !relay.IsLeft(entry.m_AutoID)
+            || (RecordContext.Now() - sent < Fresh && !relay.HasLeftFriends(entry.m_UserID, entry.m_AutoID)
                 && !(battles.Running(entry.m_UserID) is { } battle && DateText.ParseOrDefault(battle.Started) >= sent));
     }
 

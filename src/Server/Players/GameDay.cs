@@ -26,7 +26,7 @@ public sealed class GameDay(
         deserters.LeaveLastBattle(player);
 
         // Whoever ended the game while waiting for friends doesn't wait there any more.
-        invitations.WithdrawUnanswered(player);
+        invitations.WithdrawUnanswered(player, player.Data.m_T_REQUEST_BATTLE.m_TimeLine);
         login.m_LastLoginDatetime = AppDateTime.GetNowToString();
 
         // On the first day players have enough that is new.
@@ -37,10 +37,9 @@ public sealed class GameDay(
         }
     }
 
-    /// <summary>Everything a client knows of its player, updated to the current time. Clients don't ask for it in a battle without others.</summary>
+    /// <summary>Everything a client knows of its player, updated to the current time.</summary>
     public Answer StateOf(Player player)
     {
-        deserters.GiveUpLastBattle(player);
         Refresh(player);
         return Answer.WholeState(player);
     }

@@ -31,8 +31,6 @@ public sealed class Relay
     /// <summary>Whoever hasn't reached the server again by then gives up the search.</summary>
     private static readonly TimeSpan LongestWayBack = TimeSpan.FromSeconds(15);
 
-    private static readonly TimeSpan MemoryOfCalls = TimeSpan.FromMinutes(1);
-
     private readonly Lock _turn = new();
     private readonly OrderedDictionary<string, RelayRoom> _rooms = [];
 
@@ -42,8 +40,8 @@ public sealed class Relay
     /// <summary>All connected players, by user ID.</summary>
     private readonly Dictionary<int, RelaySeat> _seats = [];
 
-    /// <summary>The calls to battle of those who have just stopped waiting for friends, oldest first.</summary>
-    private readonly Queue<(int Caller, int Call, TimeSpan Left)> _leftCalls = [];
+    /// <summary>The calls to battle of those who have just stopped waiting for friends, by user ID.</summary>
+    private readonly Dictionary<int, (int Call, TimeSpan Left)> _leftCalls = [];
 
     /// <summary>The number of rooms ever created, which also numbers the room lists.</summary>
     private int _roomsMade;
@@ -62,6 +60,9 @@ public sealed class Relay
 
     /// <summary>Called with the room and the player when a player sends their first message of a battle itself.</summary>
     public Func<string, int, Task> Began { get; set; } = (_, _) => Task.CompletedTask;
+
+    /// <summary>Called with a player and their call to battle when they have stopped waiting for friends, and haven't come back.</summary>
+    public Func<int, int, Task> CallEnded { get; set; } = (_, _) => Task.CompletedTask;
 
     /// <summary>Lets a player into the lobby. A second connection of the same player replaces the first.</summary>
     /// <param name="putOut">Called when the relay removes the player: after a new connection, too many messages or a long silence.</param>
@@ -126,26 +127,12 @@ public sealed class Relay
         }
     }
 
-    /// <summary>Whether the caller has just stopped waiting for friends, and may not be back.</summary>
-    public bool IsLeft(int call)
+    /// <summary>Whether a player has just stopped waiting for the friends called to a battle.</summary>
+    public bool HasLeftFriends(int userID, int call)
     {
         lock (_turn)
         {
-            return _leftCalls.Any(left => left.Call == call);
-        }
-    }
-
-    /// <summary>The calls to battle that have just ended because their callers didn't come back.</summary>
-    public List<int> EndedCalls()
-    {
-        lock (_turn)
-        {
-            return
-            [
-                .. _leftCalls
-                    .Where(left => _now - left.Left >= LongestWayBack && _seats.GetValueOrDefault(left.Caller)?.Room?.Call != left.Call)
-                    .Select(left => left.Call)
-            ];
+            return _leftCalls.TryGetValue(userID, out var left) && left.Call == call;
         }
     }
 
@@ -177,6 +164,7 @@ public sealed class Relay
     /// <param name="time">Since the last call.</param>
     public void Pass(TimeSpan time)
     {
+        KeyValuePair<int, (int Call, TimeSpan Left)>[] ended;
         lock (_turn)
         {
             _now += time;
@@ -186,10 +174,13 @@ public sealed class Relay
                 TellNews();
             }
 
-            while (_leftCalls.TryPeek(out var first) && _now - first.Left > MemoryOfCalls)
-            {
-                _leftCalls.Dequeue();
-            }
+            ended = [.. _leftCalls.Where(left => _now - left.Value.Left >= LongestWayBack)];
+            Array.ForEach(ended, left => _leftCalls.Remove(left.Key));
+        }
+
+        foreach (var (player, left) in ended)
+        {
+            _ = CallEnded(player, left.Call);
         }
     }
 
@@ -208,6 +199,11 @@ public sealed class Relay
             _rooms.Add(name, room);
             room.Enter(seat);
             _hasNews = true;
+            if (HasLeftFriends(seat.Who.UserID, room.Call))
+            {
+                _leftCalls.Remove(seat.Who.UserID);
+            }
+
             return Task.CompletedTask;
         }
     }
@@ -325,7 +321,7 @@ public sealed class Relay
         {
             if (room is { IsOpen: true, Call: > 0 } && room.IsLedBy(seat))
             {
-                _leftCalls.Enqueue((seat.Who.UserID, room.Call, _now));
+                _leftCalls[seat.Who.UserID] = (room.Call, _now);
             }
 
             room.Leave(seat);

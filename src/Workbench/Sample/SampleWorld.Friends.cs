@@ -1,3 +1,4 @@
+using Microsoft.Extensions.Logging.Abstractions;
 using Quillmoor.Records;
 using Quillmoor.Server;
 
@@ -63,7 +64,8 @@ internal sealed partial class SampleWorld
     private void FillTimeLine(Player marigold)
     {
         var requests = new ItemRequests(_players, _friends, _timeLine, _missions, _random);
-        var invitations = new Invitations(_players, _friends, _timeLine, new Notices(_players, _friends), new BattleStore(_database), new Relay());
+        var invitations = new Invitations(
+            _database, _players, _friends, _timeLine, new Notices(_players, _friends), new BattleStore(_database), new Relay(), NullLogger.Instance);
         var greetings = new Greetings(_friends, _timeLine, _rewards);
         Ago(60, () => Post(_wilhelmina.ID, marigold.ID, T_TIME_LINE.eAction.FRIEND_OK));
         Ago(52, () => Post(NearFriend, 0, T_TIME_LINE.eAction.CHAT_POST, about: 3));

@@ -164,12 +164,12 @@ public sealed class BeginningTests(ServerFixture fixture) : IClassFixture<Server
         await seat.Leave();
         Assert.Equal(1, await State());
 
-        // Battles without others have no room at the relay, and nobody reports that one was given up.
+        // Battles without others have no room at the relay, and no result when they are given up.
         var alone = $"{fixture.NewRoom(_ada)}_C0DE";
         await Open(alone);
         await _ada.Call("Battle", Fights.StartOf(_ada, eBattleType.STORY, alone, chapter: 1, episode: 1));
         Assert.Equal(2, await State());
-        await _ada.Call("LoadUser");
+        await _ada.Call("Battle", ("mod", "Log"), ("blog", "{}"));
         Assert.Equal(1, await State());
 
         async Task<int> State() => (int)(await bea.Call("Friend", ("mod", "List")))["m_FriendList"]!.Single()["m_GameState"]!;

@@ -307,6 +307,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [InlineData(false)]
     public async Task An_invitation_ends_with_the_game_of_a_player_who_waits_in_its_room(bool comesBack)
     {
+        var relay = fixture.Server.Relay;
         using var ada = await fixture.NewPlayer("Ada");
         using var bea = await fixture.NewPlayer("Bea");
         await ada.Befriend(bea);
@@ -315,15 +316,17 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         await (await Await(ada, invitation)).Leave();
         if (comesBack)
         {
+            // It may be lost once more, and strangers who know the invitation's number can't end it.
+            relay.Pass(TimeSpan.FromSeconds(10));
+            await (await Await(ada, invitation)).Leave();
+            relay.Pass(TimeSpan.FromSeconds(10));
             await Await(ada, invitation);
+            using var una = await fixture.NewPlayer("Una");
+            await (await Await(una, invitation)).Leave();
         }
 
         Assert.Equal(comesBack, invitation == await Invite(bea, ada, type: 0));
-        fixture.Server.Relay.Pass(TimeSpan.FromSeconds(15));
-
-        // A refused call takes back everything that happened with it.
-        await Assert.ThrowsAsync<InvalidDataException>(
-            () => ada.Call("Battle", Fights.StartOf(ada, eBattleType.ARENA, fixture.NewRoom(ada))));
+        relay.Pass(TimeSpan.FromSeconds(15));
         var news = (await bea.Send(bea.Body("LoadUser"))).Status.ToastDataList;
         Assert.Equal(comesBack ? (1, 1) : (0, 0), (news.Length, await Accept(bea, invitation)));
     }
