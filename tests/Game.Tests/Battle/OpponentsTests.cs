@@ -287,6 +287,16 @@ public sealed class OpponentsTests : OfflineGameTests
         Until(() => !Scene_Matching.IsInstance);
     }
 
+    /// <summary>The victory wouldn't count.</summary>
+    [Fact]
+    public void The_search_ends_with_the_competition()
+    {
+        OpenHome();
+        Home.Click_TournamentBattle(new T_COMPETITIONS { m_EndDatetime = DateText.Write(AppDateTime.GetNow().AddSeconds(1)) });
+        Until(() => Scene_Matching.IsInstance);
+        Until(() => Scene_Matching.Instance.GetPopupNode().FindBelow<Menu_MessagePopup>()?.IsOpenEnd() == true);
+    }
+
     /// <summary>The computer's players are chosen later.</summary>
     [Theory]
     [InlineData(1, false)]

@@ -257,6 +257,12 @@ public sealed partial class Scene_Matching
 
     private void CountDown()
     {
+        if (Battle.COMPETITIONS_LIMIT_DATA is { IsOver: true })
+        {
+            BattleMatchFailed(M_MESSAGE_MULTI_DICT.GetText("mesUserGame_Over"));
+            return;
+        }
+
         _timeOutTimer -= Time.Delta;
         if (_timeOutTimer > 0)
         {
