@@ -44,6 +44,8 @@ public sealed class Invitations(
             m_UserID = player.ID, m_ToUserID = friendID, m_TimeLine = entry.m_AutoID, m_RequestDatetime = entry.m_Datetime
         };
 
+        relay.Expect(player.ID, entry.m_AutoID);
+
         // Who is in a battle now is told afterwards, if the player still waits.
         notices.Tell(player, friendID, Called, T_REQUEST_BATTLE.GetTimeLineDatetime(entry.m_Datetime) - RecordContext.Now());
         return entry;

@@ -31,6 +31,9 @@ public sealed class Relay
     /// <summary>Whoever hasn't reached the server again by then gives up the search.</summary>
     private static readonly TimeSpan LongestWayBack = TimeSpan.FromSeconds(15);
 
+    /// <summary>From a call to battle to the room for it, on a slow computer.</summary>
+    private static readonly TimeSpan LongestWay = TimeSpan.FromSeconds(60);
+
     private readonly Lock _turn = new();
     private readonly OrderedDictionary<string, RelayRoom> _rooms = [];
 
@@ -40,8 +43,8 @@ public sealed class Relay
     /// <summary>All connected players, by user ID.</summary>
     private readonly Dictionary<int, RelaySeat> _seats = [];
 
-    /// <summary>The calls to battle of those who have just stopped waiting for friends, by user ID.</summary>
-    private readonly Dictionary<int, (int Call, TimeSpan Left)> _leftCalls = [];
+    /// <summary>The calls to battle of those who don't wait for friends yet, or have just stopped, by user ID; and when they end.</summary>
+    private readonly Dictionary<int, (int Call, TimeSpan End, bool HasLeft)> _lonelyCalls = [];
 
     /// <summary>The number of rooms ever created, which also numbers the room lists.</summary>
     private int _roomsMade;
@@ -61,7 +64,7 @@ public sealed class Relay
     /// <summary>Called with the room and the player when a player sends their first message of a battle itself.</summary>
     public Func<string, int, Task> Began { get; set; } = (_, _) => Task.CompletedTask;
 
-    /// <summary>Called with a player and their call to battle when they have stopped waiting for friends, and haven't come back.</summary>
+    /// <summary>Called with a player and their call to battle when they don't wait for friends any more, or never came to do so.</summary>
     public Func<int, int, Task> CallEnded { get; set; } = (_, _) => Task.CompletedTask;
 
     /// <summary>Lets a player into the lobby. A second connection of the same player replaces the first.</summary>
@@ -132,7 +135,16 @@ public sealed class Relay
     {
         lock (_turn)
         {
-            return _leftCalls.TryGetValue(userID, out var left) && left.Call == call;
+            return _lonelyCalls.TryGetValue(userID, out var lonely) && lonely.Call == call && lonely.HasLeft;
+        }
+    }
+
+    /// <summary>Call when a player has called friends to a battle, and goes to the room for it.</summary>
+    public void Expect(int userID, int call)
+    {
+        lock (_turn)
+        {
+            _lonelyCalls[userID] = (call, _now + LongestWay, HasLeft: false);
         }
     }
 
@@ -164,7 +176,7 @@ public sealed class Relay
     /// <param name="time">Since the last call.</param>
     public void Pass(TimeSpan time)
     {
-        KeyValuePair<int, (int Call, TimeSpan Left)>[] ended;
+        KeyValuePair<int, (int Call, TimeSpan End, bool HasLeft)>[] ended;
         lock (_turn)
         {
             _now += time;
@@ -174,13 +186,13 @@ public sealed class Relay
                 TellNews();
             }
 
-            ended = [.. _leftCalls.Where(left => _now - left.Value.Left >= LongestWayBack)];
-            Array.ForEach(ended, left => _leftCalls.Remove(left.Key));
+            ended = [.. _lonelyCalls.Where(lonely => _now >= lonely.Value.End)];
+            Array.ForEach(ended, lonely => _lonelyCalls.Remove(lonely.Key));
         }
 
-        foreach (var (player, left) in ended)
+        foreach (var (player, lonely) in ended)
         {
-            _ = CallEnded(player, left.Call);
+            _ = CallEnded(player, lonely.Call);
         }
     }
 
@@ -199,9 +211,9 @@ public sealed class Relay
             _rooms.Add(name, room);
             room.Enter(seat);
             _hasNews = true;
-            if (HasLeftFriends(seat.Who.UserID, room.Call))
+            if (_lonelyCalls.GetValueOrDefault(seat.Who.UserID).Call == room.Call)
             {
-                _leftCalls.Remove(seat.Who.UserID);
+                _lonelyCalls.Remove(seat.Who.UserID);
             }
 
             return Task.CompletedTask;
@@ -321,7 +333,7 @@ public sealed class Relay
         {
             if (room is { IsOpen: true, Call: > 0 } && room.IsLedBy(seat))
             {
-                _leftCalls[seat.Who.UserID] = (room.Call, _now);
+                _lonelyCalls[seat.Who.UserID] = (room.Call, _now + LongestWayBack, HasLeft: true);
             }
 
             room.Leave(seat);

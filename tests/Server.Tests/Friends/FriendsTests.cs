@@ -332,6 +332,17 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
+    public async Task An_invitation_ends_when_the_player_never_comes_to_its_room()
+    {
+        using var ada = await fixture.NewPlayer("Ada");
+        using var bea = await fixture.NewPlayer("Bea");
+        await ada.Befriend(bea);
+        var invitation = await Invite(ada, bea, type: 0);
+        fixture.Server.Relay.Pass(TimeSpan.FromSeconds(60));
+        Assert.Equal(0, await Accept(bea, invitation));
+    }
+
+    [Fact]
     public async Task An_invitation_stays_open_when_a_guest_leaves_before_the_others_go_to_the_battle()
     {
         using var ada = await fixture.NewPlayer("Ada");
