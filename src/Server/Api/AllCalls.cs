@@ -34,7 +34,7 @@ public static class AllCalls
         var events = new EventBattles(tables, rewards);
         var notices = new Notices(players, friends);
         var greetings = new Greetings(friends, timeLine, rewards);
-        var invitations = new Invitations(database, players, friends, timeLine, notices, battles, relay, log);
+        var invitations = new Invitations(database, players, friends, timeLine, notices, relay, log);
         relay.CallEnded = invitations.End;
         var gifts = new Gifts(friends, timeLine, rewards);
         var requests = new ItemRequests(players, friends, timeLine, missions, random);

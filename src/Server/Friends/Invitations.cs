@@ -4,12 +4,9 @@ namespace Quillmoor.Server;
 
 /// <summary>Invitations of friends to a battle.</summary>
 public sealed class Invitations(
-    Database database, PlayerStore players, FriendStore friends, TimeLine timeLine, Notices notices, BattleStore battles, Relay relay, ILogger log)
+    Database database, PlayerStore players, FriendStore friends, TimeLine timeLine, Notices notices, Relay relay, ILogger log)
 {
     private const string Called = "mesFriend_Toast_Challenged";
-
-    /// <summary>For how long a friend may be on the way to the room in which those invited are awaited.</summary>
-    private static readonly TimeSpan Fresh = TimeSpan.FromSeconds(30);
 
     /// <param name="friendID">0 invites all friends.</param>
     /// <returns>
@@ -30,6 +27,7 @@ public sealed class Invitations(
             return null;
         }
 
+        WithdrawUnanswered(player, request.m_TimeLine);
         var entry = timeLine.Add(new T_TIME_LINE
         {
             m_UserID = player.ID,
@@ -101,19 +99,20 @@ public sealed class Invitations(
         return entry;
     }
 
-    /// <summary>For the relay: withdraws the invitation of a player who has ended the game, or lost the server, while they waited.</summary>
+    /// <summary>For the relay: withdraws the invitation of a player who doesn't wait for friends any more, or never came to do so.</summary>
     public async Task End(int playerID, int entryID)
     {
         try
         {
             await database.InTransaction(() =>
             {
-                if (players.Find(playerID) is not { } player)
+                if (players.Find(playerID) is not { } player || relay.AwaitsFriends(playerID, entryID)
+                    || timeLine.Find(entryID) is not { } entry || entry.m_Value >= entry.MostGuests)
                 {
                     return false;
                 }
 
-                WithdrawUnanswered(player, entryID);
+                Withdraw(player, entryID);
                 players.Save(player);
                 return true;
             });
@@ -135,16 +134,7 @@ public sealed class Invitations(
 
     /// <summary>The invitation to such a battle of a friend who still waits.</summary>
     private T_TIME_LINE? FindWaiting(Player player, int friendID, eBattleType type) => OpenTo(player).FirstOrDefault(entry =>
-        (friendID == 0 || entry.m_UserID == friendID) && entry.m_ReID == (int)type && IsAwaiting(entry));
-
-    /// <summary>Whether the friend who has sent the invitation waits in the room for it, or may be on the way there.</summary>
-    private bool IsAwaiting(T_TIME_LINE entry)
-    {
-        var sent = DateText.ParseOrDefault(entry.m_Datetime);
-        return relay.AwaitsFriends(entry.m_UserID, entry.m_AutoID)
-            || (RecordContext.Now() - sent < Fresh && !relay.HasLeftFriends(entry.m_UserID, entry.m_AutoID)
-                && !(battles.Running(entry.m_UserID) is { } battle && DateText.ParseOrDefault(battle.Started) >= sent));
-    }
+        (friendID == 0 || entry.m_UserID == friendID) && entry.m_ReID == (int)type && relay.AwaitsFriends(entry.m_UserID, entry.m_AutoID));
 
     private bool IsOpenTo(Player player, T_TIME_LINE entry) => entry.m_Action == T_TIME_LINE.eAction.BATTLE_REQUEST
         && (entry.m_ToUserID == 0 || entry.m_ToUserID == player.ID)

@@ -29,7 +29,7 @@ public sealed class Relay
     private static readonly TimeSpan BetweenNews = TimeSpan.FromSeconds(0.3);
 
     /// <summary>Whoever hasn't reached the server again by then gives up the search.</summary>
-    private static readonly TimeSpan LongestWayBack = TimeSpan.FromSeconds(15);
+    private static readonly TimeSpan LongestWayBack = TimeSpan.FromSeconds(25);
 
     /// <summary>From a call to battle to the room for it, on a slow computer.</summary>
     private static readonly TimeSpan LongestWay = TimeSpan.FromSeconds(60);
@@ -121,21 +121,13 @@ public sealed class Relay
         }
     }
 
-    /// <summary>Whether a player waits for the friends called to a battle.</summary>
+    /// <summary>Whether a player waits for the friends called to a battle, or is on the way to the room for it.</summary>
     public bool AwaitsFriends(int userID, int call)
     {
         lock (_turn)
         {
-            return _seats.GetValueOrDefault(userID)?.Room is { IsOpen: true } room && room.Call == call;
-        }
-    }
-
-    /// <summary>Whether a player has just stopped waiting for the friends called to a battle.</summary>
-    public bool HasLeftFriends(int userID, int call)
-    {
-        lock (_turn)
-        {
-            return _lonelyCalls.TryGetValue(userID, out var lonely) && lonely.Call == call && lonely.HasLeft;
+            return (_seats.GetValueOrDefault(userID)?.Room is { IsOpen: true } room && room.Call == call)
+                || (_lonelyCalls.TryGetValue(userID, out var lonely) && lonely.Call == call && !lonely.HasLeft);
         }
     }
 

@@ -65,7 +65,7 @@ internal sealed partial class SampleWorld
     {
         var requests = new ItemRequests(_players, _friends, _timeLine, _missions, _random);
         var invitations = new Invitations(
-            _database, _players, _friends, _timeLine, new Notices(_players, _friends), new BattleStore(_database), new Relay(), NullLogger.Instance);
+            _database, _players, _friends, _timeLine, new Notices(_players, _friends), new Relay(), NullLogger.Instance);
         var greetings = new Greetings(_friends, _timeLine, _rewards);
         Ago(60, () => Post(_wilhelmina.ID, marigold.ID, T_TIME_LINE.eAction.FRIEND_OK));
         Ago(52, () => Post(NearFriend, 0, T_TIME_LINE.eAction.CHAT_POST, about: 3));

@@ -277,7 +277,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             await Await(ada, first);
         }
 
-        fixture.Clock.Now += TimeSpan.FromSeconds(secondsLater);
+        fixture.Server.Relay.Pass(TimeSpan.FromSeconds(secondsLater));
         Assert.Equal(isShared, first == await Invite(bea, ada, type));
     }
 
@@ -326,7 +326,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         }
 
         Assert.Equal(comesBack, invitation == await Invite(bea, ada, type: 0));
-        relay.Pass(TimeSpan.FromSeconds(15));
+        relay.Pass(TimeSpan.FromSeconds(25));
         var news = (await bea.Send(bea.Body("LoadUser"))).Status.ToastDataList;
         Assert.Equal(comesBack ? (1, 1) : (0, 0), (news.Length, await Accept(bea, invitation)));
     }
@@ -355,7 +355,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         await guest.JoinRoom(room, below: 2);
         await guest.Leave();
         await host.SetProperty(RoomProperties.ACCEPTANCE, RoomProperties.ACCEPTANCE_TYPE[1]);
-        fixture.Server.Relay.Pass(TimeSpan.FromSeconds(15));
+        fixture.Server.Relay.Pass(TimeSpan.FromSeconds(25));
         Assert.Equal(1, await Accept(bea, invitation));
     }
 
@@ -375,7 +375,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         }
         else
         {
-            await ada.Call("Battle", Fights.StartOf(ada, eBattleType.FRIEND_MULTI, await fixture.OpenRoom(ada)));
+            await (await Await(ada, first)).SetProperty(RoomProperties.ACCEPTANCE, RoomProperties.ACCEPTANCE_TYPE[1]);
         }
 
         Assert.NotEqual(first, await Invite(bea, ada, type: 1));
