@@ -36,7 +36,6 @@ public sealed class LostServerTests : IDisposable
         game.SignUp("Rita");
         _machine.StopServer();
         game.Tap("Tap");
-        game.Tap("Btn_OK_Page");
         GoOnWithServer(game);
         game.Tap("Entrance");
         game.See("Tap");
