@@ -126,21 +126,21 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void Notices_are_queued_once_until_they_expire()
     {
-        RecordContext.Now = () => new DateTime(2026, 5, 1, 12, 0, 0);
-        foreach (var (message, time) in new[] { ("hello", "13:00"), ("hello", "14:00"), ("late", "11:59") })
+        foreach (var (message, time) in new[] { ("hello", "13:00"), ("hello", "12:10"), ("again", "12:10"), ("again", "13:00"), ("late", "12:10") })
         {
             AppPlayerPrefs.AddToastData(new Menu_ToastData { m_Message = message, m_Datetime = $"2026-05-01 {time}:00" });
         }
 
         AppPlayerPrefs.AddToastData(new Menu_ToastData { m_Message = "never" });
         Assert.False(AppPlayerPrefs.AddToastData(null));
-        Assert.Equal(3, AppPlayerPrefs.GetToastNum());
+        Assert.Equal(4, AppPlayerPrefs.GetToastNum());
 
         // Older versions stored missing notices as null.
         AppPlayerPrefs.Data.m_ToastQueue.Add(null);
         AppPlayerPrefs.SaveData();
         Restart();
-        Assert.Equal("hello", Assert.Single(AppPlayerPrefs.GetToastList()).m_Message);
+        RecordContext.Now = () => new DateTime(2026, 5, 1, 12, 30, 0);
+        Assert.Equal(["hello", "again"], AppPlayerPrefs.GetToastList().Select(toast => toast.m_Message));
         Assert.Equal(0, AppPlayerPrefs.GetToastNum());
     }
 

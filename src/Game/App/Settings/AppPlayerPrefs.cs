@@ -156,16 +156,22 @@ public static partial class AppPlayerPrefs
 
     public static int GetToastNum() => Data.m_ToastQueue.Count;
 
-    /// <summary>False when it is null or one with the same text is already waiting. The caller has to save.</summary>
+    /// <summary>
+    /// False when it is null or one with the same text, current for at least as long, is already waiting. The caller has to save.
+    /// </summary>
     public static bool AddToastData(Menu_ToastData toast)
     {
-        if (toast is null || Data.m_ToastQueue.Exists(t => t.m_Message == toast.m_Message))
+        if (toast is null || Data.m_ToastQueue.Exists(t => t.m_Message == toast.m_Message && EndOf(t) >= EndOf(toast)))
         {
             return false;
         }
 
+        // The earlier one may end before the player reads it.
+        Data.m_ToastQueue.RemoveAll(t => t.m_Message == toast.m_Message);
         Data.m_ToastQueue.Add(toast);
         return true;
+
+        static DateTime EndOf(Menu_ToastData toast) => DateText.ParseOrDefault(toast.m_Datetime);
     }
 
     /// <summary>Returns the toasts that are still current, and clears the queue.</summary>
