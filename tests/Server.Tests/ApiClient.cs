@@ -62,6 +62,9 @@ public sealed class ApiClient(string host, KeyTexts keys, HttpMessageHandler? do
     public async Task<int> Refusal(string api, params (string Key, object Value)[] parameters) =>
         (await Send(Body(api, parameters))).Status.statusCode;
 
+    /// <summary>What a client is told when it asks whether there is news.</summary>
+    public async Task<Menu_ToastData[]> Notices() => (await Send(Body("LoadUser", ("mod", "Check")))).Status.ToastDataList;
+
     public OrderedDictionary<string, string> Body(string api, params (string Key, object Value)[] parameters)
     {
         var body = new OrderedDictionary<string, string>();

@@ -9,10 +9,10 @@ public sealed class Answer : Dictionary<string, object?>
     private static readonly FieldInfo[] State = typeof(T_USER_DATA).GetFields(BindingFlags.Public | BindingFlags.Instance);
 
     /// <summary>
-    /// False when the player wouldn't read notices now, because the client doesn't wait for the answer or goes to a battle. They are sent later,
-    /// unless they have been taken back by then. Players who are connected to the relay get none either.
+    /// Only true for the call by which the home asks for news. With any other answer, notices might have to wait for a window to close, and players
+    /// would read of calls to battle that have long been taken back. Players who are connected to the relay get none either.
     /// </summary>
-    public bool CarriesNotices { get; init; } = true;
+    public bool CarriesNotices { get; init; }
 
     /// <summary>The player's whole state.</summary>
     public static Answer WholeState(Player player)

@@ -42,7 +42,6 @@ public sealed class BattleCalls(
             : [];
         var answer = new Answer
         {
-            CarriesNotices = false,
             [nameof(SERVER_TASK_BATTLE_MATCHING.m_CHANCE_DATA)] =
                 rooms.TryOpen(room, player.ID, rivals) ? chances.Draw(player, type, room) : chances.In(room)
         };
@@ -59,7 +58,6 @@ public sealed class BattleCalls(
         var count = Math.Clamp(call.Number(AppConfigParam.NUM), 0, MostOpponents);
         return new Answer
         {
-            CarriesNotices = false,
             [nameof(SERVER_TASK_AI_USER.m_NPCData)] = Choose(call, player, eBattleType.FREE_MULTI, count)
         };
     }
@@ -102,7 +100,6 @@ public sealed class BattleCalls(
 
         return new Answer
         {
-            CarriesNotices = false,
             [nameof(SERVER_TASK_BATTLE_START.m_CHANCE_DATA)] = chances.In(battle.Room),
             [nameof(SERVER_TASK_BATTLE_START.m_BattlePoint)] = VictoriesOf(player.ID, battle),
             [nameof(SERVER_TASK_BATTLE_START.m_OppBattlePoint)] = VictoriesOf(OpponentIn(call), battle)
@@ -123,14 +120,14 @@ public sealed class BattleCalls(
             player.LastBattle = player.LastBattle == battle.Room ? "" : player.LastBattle;
         }
 
-        return new Answer { CarriesNotices = false };
+        return [];
     }
 
     /// <summary>Clients send the log of a battle that they leave before its end.</summary>
     private Answer GiveUp(ApiCall call, Player player)
     {
         deserters.GiveUpLastBattle(player);
-        return new Answer { CarriesNotices = false };
+        return [];
     }
 
     private static Battle Describe(ApiCall call, Player participant)

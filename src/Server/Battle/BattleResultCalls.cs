@@ -161,7 +161,7 @@ public sealed class BattleResultCalls(
     {
         if (FindRunning(call, player, computer) is not { } battle)
         {
-            return new Answer { CarriesNotices = false };
+            return [];
         }
 
         var isFought = battles.IsFought(battle);
@@ -172,7 +172,7 @@ public sealed class BattleResultCalls(
             players.Save(computer);
         }
 
-        return new Answer { CarriesNotices = false };
+        return [];
     }
 
     private Answer Conclude(ApiCall call, Player player, Battle battle, eBattleResult result, bool isFought)

@@ -38,7 +38,7 @@ public sealed class ReplayCalls(PlayerStore players, BattleStore battles, Beginn
             replays.Add(room, player.ID, isPrivate ? ReplayFiles.Unlisted : player.Arena.m_RankID, recording);
         }
 
-        return new Answer { CarriesNotices = false };
+        return [];
     }
 
     private Answer History(ApiCall call, Player player) => new()

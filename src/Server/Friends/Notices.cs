@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Short notices, mostly about friends' actions. They are sent with the next answer to the player's client.</summary>
+/// <summary>Short notices, mostly about friends' actions. They are sent when the player's client asks for news.</summary>
 public sealed class Notices(PlayerStore players, FriendStore friends)
 {
     /// <summary>After a long absence, the newest ones are enough.</summary>

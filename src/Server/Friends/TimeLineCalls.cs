@@ -141,7 +141,6 @@ public sealed class TimeLineCalls(
 
     private static Answer Battle(Player player, T_TIME_LINE? entry) => new()
     {
-        CarriesNotices = false,
         [nameof(SERVER_TASK_FRIEND_REQUEST_BATTLE.m_T_TIME_LINE)] = entry ?? new T_TIME_LINE(),
         [nameof(SERVER_TASK_FRIEND_REQUEST_BATTLE.m_T_REQUEST_BATTLE)] = player.Data.m_T_REQUEST_BATTLE
     };

@@ -23,7 +23,7 @@ public sealed class Player
     /// <summary>Last chapter of the crossover that the player has read.</summary>
     public int CrossoverChapter;
 
-    /// <summary>Notices to send with the next answer.</summary>
+    /// <summary>Notices to send when the client asks for news.</summary>
     public List<Menu_ToastData> Notices = [];
 
     /// <summary>Won items beyond what the player may hold, to be moved to the present box.</summary>

@@ -39,7 +39,6 @@ public sealed class StoryCalls(GameTables tables, StoryProgress story, Crossover
         var (chapter, episode) = Place(call);
         return new Answer
         {
-            CarriesNotices = false,
             [nameof(SERVER_TASK_SCENARIO.m_StoryScenario)] = call.Number(AppConfigParam.TYPE) == SERVER_TASK_SCENARIO.OwnStory
                 ? _pages[(chapter, episode)].ToArray()
                 : crossover.Pages(chapter, episode)

@@ -15,7 +15,7 @@ public sealed class AccountCalls(PlayerStore players, NewPlayers newPlayers, Nam
         desk.AddOpen("Login", "", call => desk.OnlyReads ? GoOn(call) : Login(call));
         desk.Add("Signup", "Linkage", Linkage);
         desk.Add("LoadUser", "", (_, player) => desk.OnlyReads ? Answer.WholeState(player) : day.StateOf(player));
-        desk.Add("LoadUser", "Check", (_, _) => []);
+        desk.Add("LoadUser", "Check", (_, _) => new Answer { CarriesNotices = true });
         desk.AddSecret("UserProfile", "m_Transfer", IssueTransfer);
     }
 

@@ -318,9 +318,20 @@ public sealed class HomeTests : OfflineGameTests
         OpenHome();
         Assert.NotEmpty(Home.GetPopupNode().Children);
         Assert.Equal("", Notice());
+
+        // The next ones stay on the server, which can still take them back.
+        var (rules, questions) = (AppManager.Server.Rules, 0);
+        AppManager.Server.Rules = call =>
+        {
+            questions++;
+            return rules(call);
+        };
+        AppManager.Server.SetLoginFlag(true);
+        Run(11);
+        Assert.Equal(0, questions);
         Home.GetPopupNode().DestroyChildren();
         Run(0.5);
-        Assert.Equal("first", Notice());
+        Assert.Equal(("first", 1), (Notice(), questions));
         Run(5);
         Assert.Equal("second", Notice());
         Run(5.5);

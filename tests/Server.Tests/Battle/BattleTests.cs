@@ -325,9 +325,8 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         async Task<(int Won, int Notices)> Load()
         {
-            var loaded = await winner.Send(winner.Body("LoadUser"));
-            var battles = JObject.Parse(loaded.Data)[nameof(T_USER_DATA.m_T_BATTLE)]!;
-            return (battles.Sum(battle => (int)battle[nameof(T_BATTLE.m_Win)]!), loaded.Status.ToastDataList.Length);
+            var battles = (await winner.Call("LoadUser"))[nameof(T_USER_DATA.m_T_BATTLE)]!;
+            return (battles.Sum(battle => (int)battle[nameof(T_BATTLE.m_Win)]!), (await winner.Notices()).Length);
         }
     }
 

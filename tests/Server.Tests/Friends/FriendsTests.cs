@@ -311,7 +311,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         using var ada = await fixture.NewPlayer("Ada");
         using var bea = await fixture.NewPlayer("Bea");
         await ada.Befriend(bea);
-        await bea.Call("LoadUser");
+        await bea.Notices();
         var invitation = await Invite(ada, bea, type: 0);
         await (await Await(ada, invitation)).Leave();
         if (comesBack)
@@ -327,7 +327,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         Assert.Equal(comesBack, invitation == await Invite(bea, ada, type: 0));
         relay.Pass(TimeSpan.FromSeconds(25));
-        var news = (await bea.Send(bea.Body("LoadUser"))).Status.ToastDataList;
+        var news = await bea.Notices();
         Assert.Equal(comesBack ? (1, 1) : (0, 0), (news.Length, await Accept(bea, invitation)));
     }
 
@@ -539,24 +539,19 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task Friends_actions_are_reported_in_the_next_answer_and_its_repetition()
+    public async Task Friends_actions_are_reported_when_the_client_asks_for_news()
     {
         using var rita = await fixture.NewPlayer("Rita");
         using var tam = await fixture.NewPlayer("Tam");
-        var room = await fixture.OpenRoom(tam);
-        await tam.Call("Battle", Fights.StartOf(tam, eBattleType.FREE_MULTI, room));
         await Push(rita, tam.UserID);
+        Assert.Empty((await tam.Send(tam.Body("LoadUser"))).Status.ToastDataList);
 
-        // Clients don't wait for the answer to a recording.
-        fixture.Clock.Now += Fights.Length;
-        var recording = await tam.Send(tam.Body("Battle", ("mod", "Replay"), ("broom", room), ("replay_ver", 16), ("replay_data", "eJw")));
-        Assert.Equal((0, 0), (recording.Status.statusCode, recording.Status.ToastDataList.Length));
-
-        var request = tam.Body("LoadUser");
+        // The answer may be lost.
+        var request = tam.Body("LoadUser", ("mod", "Check"));
         var answer = await tam.Send(request);
         Assert.Equal("Rita applied", Assert.Single(answer.Status.ToastDataList).m_Message);
         Assert.Equal("Rita applied", Assert.Single((await tam.Send(request)).Status.ToastDataList).m_Message);
-        Assert.Empty((await tam.Send(tam.Body("LoadUser"))).Status.ToastDataList);
+        Assert.Empty(await tam.Notices());
     }
 
     [Fact]
@@ -566,7 +561,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         using var tam = await fixture.NewPlayer("Tam");
         await Push(rita, tam.UserID);
         await rita.Call("Friend", ("mod", "Pop"), ("id", tam.UserID), ("tp", 1));
-        Assert.Empty((await tam.Send(tam.Body("LoadUser"))).Status.ToastDataList);
+        Assert.Empty(await tam.Notices());
     }
 
     [Fact]
@@ -577,39 +572,37 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         using var una = await fixture.NewPlayer("Una");
         await rita.Befriend(tam);
         await rita.Befriend(una);
-        await Notices();
+        await tam.Notices();
 
         // A friend may come home from a battle while the player still waits.
         var first = await Call();
         fixture.Clock.Now += TimeSpan.FromMinutes(3);
-        var notice = Assert.Single(await Notices());
+        var notice = Assert.Single(await tam.Notices());
         Assert.True(DateText.ParseOrDefault(notice.m_Datetime) > fixture.Clock.Now);
 
         await Withdraw(first);
         var second = await Call();
-        Assert.Equal(notice.m_Message, Assert.Single(await Notices()).m_Message);
+        Assert.Equal(notice.m_Message, Assert.Single(await tam.Notices()).m_Message);
         await Withdraw(second);
 
         // Whoever gets it on the way into a battle reads it afterwards, when it may have been withdrawn.
         var third = await Call();
         await tam.Call("Battle", Fights.StartOf(tam, eBattleType.ARENA, await fixture.OpenRoom(tam)));
-        Assert.Equal(notice.m_Message, Assert.Single(await Notices()).m_Message);
+        Assert.Equal(notice.m_Message, Assert.Single(await tam.Notices()).m_Message);
         await Withdraw(third);
 
         // A client that searches or fights still sends calls now and then.
         var search = fixture.Server.Relay.Enter(new RelayMember { UserID = tam.UserID }, new NullListener());
         var fourth = await Call();
-        Assert.Empty(await Notices());
+        Assert.Empty(await tam.Notices());
         await search.Leave();
-        Assert.Equal(notice.m_Message, Assert.Single(await Notices()).m_Message);
+        Assert.Equal(notice.m_Message, Assert.Single(await tam.Notices()).m_Message);
         await Withdraw(fourth);
         await Withdraw(await Call());
-        Assert.Empty(await Notices());
+        Assert.Empty(await tam.Notices());
 
         await Accept(una, await Call());
-        Assert.Empty(await Notices());
-
-        async Task<Menu_ToastData[]> Notices() => (await tam.Send(tam.Body("LoadUser"))).Status.ToastDataList;
+        Assert.Empty(await tam.Notices());
 
         async Task<int> Call() =>
             (int)(await rita.Call("Friend", ("mod", "RequestBattle"), ("tp", 0), ("id", 0)))["m_T_TIME_LINE"]!["m_AutoID"]!;

@@ -5,8 +5,7 @@ namespace Quillmoor.Game;
 
 /// <content>
 /// Changes while the player is at home: a new game day, which ends seasons and brings daily content; the result of the last battle, if
-/// other players were still fighting it; and short notices from the server, which are kept in the settings until the player has been told
-/// everything else.
+/// other players were still fighting it; and short notices from the server, which wait until the player has been told everything else.
 /// </content>
 public sealed partial class Scene_MenuCube
 {
@@ -19,6 +18,7 @@ public sealed partial class Scene_MenuCube
     private const float NoticeTime = 10;
 
     private readonly StartTimeMonitoring _nextNews = new();
+    private double _nextNotices;
     private bool _toastStart;
 
     /// <summary>Whether the window to which the player came back is still open.</summary>
@@ -64,15 +64,23 @@ public sealed partial class Scene_MenuCube
 
     private void ExecToasts()
     {
-        AppManager.Server.NetwarkCheckTimeCall(NoticeTime);
-
         // From a battle of a competition, for example, players return to its window and may stay there, whatever else waits for them at home.
         _isBackInWindow &= IsWindowOpen;
-        var isTimely = _toastStart || _isBackInWindow;
 
-        // Notices would cover whatever holds the home.
-        if (isTimely && !IsHeld && !_toastContent.IsAlive() && AppPlayerPrefs.GetToastNum() > 0
-            && AppPlayerPrefs.GetToastList() is { Count: > 0 } toasts)
+        // Notices would cover whatever holds the home. Until they can be shown it doesn't ask for more: on the server, a call to battle can still
+        // be withdrawn.
+        if (IsHeld || _toastContent.IsAlive() || !(_toastStart || _isBackInWindow))
+        {
+            return;
+        }
+
+        if (Time.Now >= _nextNotices && AppManager.Server.IsIdle)
+        {
+            _nextNotices = Time.Now + NoticeTime;
+            new APP_NET_CHECK_TASK().Request();
+        }
+
+        if (AppPlayerPrefs.GetToastNum() > 0 && AppPlayerPrefs.GetToastList() is { Count: > 0 } toasts)
         {
             _toastContent = Menu_ToastContent.Create(AppManager.GetPopupNode, toasts);
         }
