@@ -52,29 +52,32 @@ public sealed class Watcher(World world, GameWindow window)
 
     private void Remember() => _told.UnionWith(ShownNodes.Roots(world).SelectMany(ShownNodes.Texts).Select(label => label.Text));
 
+    /// <summary>One question per frame: whoever asks twice wants to know what has changed.</summary>
     private void Answer()
     {
-        while (_questions.TryDequeue(out var question))
+        if (!_questions.TryDequeue(out var question))
         {
-            var (what, about) = question.Split(' ', 2) is [var first, var rest] ? (first, rest) : (question, "");
-            Console.WriteLine(what switch
-            {
-                "scene" => world.ActiveScene.Name,
-                "where" => ShownNodes.Named(world, about).Select(Place).FirstOrDefault(p => p is not null) ?? Nothing,
-                "spot" => ShownNodes.Named(world, about).Select(Spot).FirstOrDefault() ?? Nothing,
-                "text" => ShownNodes.Named(world, about).SelectMany(Texts).FirstOrDefault() ?? Nothing,
-                "texts" => string.Join(" | ", ShownNodes.Roots(world).SelectMany(Texts)),
-                "told" => _told.Any(text => text.ReplaceLineEndings(" ").Contains(about, StringComparison.Ordinal)) ? "yes" : Nothing,
-                "writes" => Devices.Keyboard.TextArea is not null
-                    && ShownNodes.Named(world, about).Any(n => n.Find<TextField>() is { IsEditing: true })
-                    ? "yes" : Nothing,
-                "seen" => window.IsSeen ? "yes" : Nothing,
-                "speed" => Hurry(about),
-                "picture" => Save(about),
-                "memory" => Memory(),
-                _ => throw new ArgumentException($"Unknown question \"{question}\"."),
-            });
+            return;
         }
+
+        var (what, about) = question.Split(' ', 2) is [var first, var rest] ? (first, rest) : (question, "");
+        Console.WriteLine(what switch
+        {
+            "scene" => world.ActiveScene.Name,
+            "where" => ShownNodes.Named(world, about).Select(Place).FirstOrDefault(p => p is not null) ?? Nothing,
+            "spot" => ShownNodes.Named(world, about).Select(Spot).FirstOrDefault() ?? Nothing,
+            "text" => ShownNodes.Named(world, about).SelectMany(Texts).FirstOrDefault() ?? Nothing,
+            "texts" => string.Join(" | ", ShownNodes.Roots(world).SelectMany(Texts)),
+            "told" => _told.Any(text => text.ReplaceLineEndings(" ").Contains(about, StringComparison.Ordinal)) ? "yes" : Nothing,
+            "writes" => Devices.Keyboard.TextArea is not null
+                && ShownNodes.Named(world, about).Any(n => n.Find<TextField>() is { IsEditing: true })
+                ? "yes" : Nothing,
+            "seen" => window.IsSeen ? "yes" : Nothing,
+            "speed" => Hurry(about),
+            "picture" => Save(about),
+            "memory" => Memory(),
+            _ => throw new ArgumentException($"Unknown question \"{question}\"."),
+        });
     }
 
     private string? Place(Node node) => ShownNodes.TapPlace(world, node) is { } place ? OnDesktop(place) : null;
