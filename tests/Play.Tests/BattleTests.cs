@@ -35,6 +35,7 @@ public sealed class BattleTests : IDisposable
             game.Tap("Btn_Arena");
             game.See("Btn_Auto");
         });
+        var line = _machine.UseLossyLine();
         _machine.Play(game =>
         {
             game.Tap("Entrance");
@@ -43,10 +44,10 @@ public sealed class BattleTests : IDisposable
             game.EnterHome();
             game.Tap("Btn_Arena");
             game.Tap("Btn_Auto");
-
-            // A king has fallen, and the result would be reported some seconds later.
-            game.WaitUntil(() => !game.Sees("Btn_Auto"), "the end", LongestBattle);
+            line.CutBeforeReport();
+            game.WaitUntil(() => line.IsCut, "the report", LongestBattle);
         });
+        line.Mend();
         _machine.Play(game =>
         {
             game.Tap("Entrance");
