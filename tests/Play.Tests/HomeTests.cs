@@ -30,7 +30,8 @@ public sealed class HomeTests : IDisposable
         game.Tap("EmblemBack");
         game.Read("エンブレム");
         game.Tap("Close");
-        game.Tap("Btn_Arena");
+        game.SlowDownToMeet();
+        game.Tap("Btn_Multi");
         game.WaitForScene("Matching");
         game.Tap("Btn_Cancel");
         game.WaitForScene("MenuCube");
