@@ -76,6 +76,7 @@ public sealed class FriendsTests : IDisposable
             {
                 game.TapIfThere("ScreenTap");
                 game.TapIfThere("Battle_ResultRewardWindow/Tap");
+                game.TapIfThere("Btn_OK_Page");
                 return game.Scene == "MenuCube";
             },
             "the way home");
