@@ -37,10 +37,6 @@ public sealed class AccountTests : IDisposable
             game.Tap("Btn_Linked");
             game.Read("Your account is now linked!");
         });
-        _machine.Play(game =>
-        {
-            game.Tap("Entrance");
-            game.See("Btn_Account");
-        });
+        _machine.Play(game => game.See("Btn_Account"));
     }
 }

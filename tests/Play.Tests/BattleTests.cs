@@ -38,7 +38,6 @@ public sealed class BattleTests : IDisposable
         var line = _machine.UseLossyLine();
         _machine.Play(game =>
         {
-            game.Tap("Entrance");
             game.Read("負けになりました");
             game.Tap("Btn_OK_Page");
             game.EnterHome();
@@ -50,7 +49,6 @@ public sealed class BattleTests : IDisposable
         line.Mend();
         _machine.Play(game =>
         {
-            game.Tap("Entrance");
             game.Read("サーバーに届きました");
             game.Tap("Btn_OK_Page");
             game.EnterHome();

@@ -9,7 +9,6 @@ public static class CommonSteps
     /// <summary>From the start on a new machine to the page for entering a name.</summary>
     public static void GoToName(this RunningGame game)
     {
-        game.Tap("Entrance");
         game.Tap("Btn_NewGame");
         game.Tap("Btn_Terms_Yes");
         game.Tap("Btn_Privacy_Yes");
@@ -34,7 +33,7 @@ public static class CommonSteps
     /// <summary>From the start to the home on a machine with an existing player.</summary>
     public static void ComeHome(this RunningGame game)
     {
-        game.Tap("Entrance");
+        game.WaitForScene("LoginTitle");
         game.EnterHome();
     }
 

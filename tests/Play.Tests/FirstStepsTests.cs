@@ -14,7 +14,6 @@ public sealed class FirstStepsTests : IDisposable
         machine.Play(game => game.SignUp("Rita"));
         machine.Play(game =>
         {
-            game.Tap("Entrance");
             game.See("Tap");
             game.Press(Key.Escape);
             game.Read("ゲームを終了しますか");
@@ -29,7 +28,6 @@ public sealed class FirstStepsTests : IDisposable
         _machine.Locale = "ja_JP.UTF-8";
         _machine.Play(game =>
         {
-            game.Tap("Entrance");
             game.See("Tap");
             game.Read("Tap to start");
         });
@@ -90,7 +88,6 @@ public sealed class FirstStepsTests : IDisposable
         using var other = new Machine(_machine);
         other.Play(game =>
         {
-            game.Tap("Entrance");
             game.Tap("Btn_Transfer");
             game.Write("Input_ID", id);
             game.Write("Input_Pass", password);
@@ -102,7 +99,6 @@ public sealed class FirstStepsTests : IDisposable
 
         _machine.Play(game =>
         {
-            game.Tap("Entrance");
             game.Tap("Btn_OK_Page");
             game.See("Btn_NewGame");
         });
@@ -123,7 +119,6 @@ public sealed class FirstStepsTests : IDisposable
     [PlayFact]
     public void A_wrong_transfer_password_can_be_corrected() => _machine.Play(game =>
     {
-        game.Tap("Entrance");
         game.Tap("Btn_Transfer");
         game.Write("Input_ID", "12345678");
         game.Write("Input_Pass", "wrong");

@@ -37,7 +37,6 @@ public sealed class LessonTests : IDisposable
         });
         _machine.Play(game =>
         {
-            game.Tap("Entrance");
             game.Tap("Tap");
             FollowUntil(game, () => game.Scene == "Battle", "the first battle again");
             WinBattle(game);
@@ -46,7 +45,6 @@ public sealed class LessonTests : IDisposable
         });
         _machine.Play(game =>
         {
-            game.Tap("Entrance");
             game.Tap("Tap");
             FollowUntil(game, () => game.Scene == "Battle", "the second battle");
             SkipBattle(game);

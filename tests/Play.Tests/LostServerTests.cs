@@ -37,7 +37,6 @@ public sealed class LostServerTests : IDisposable
         _machine.StopServer();
         game.Tap("Tap");
         GoOnWithServer(game);
-        game.Tap("Entrance");
         game.See("Tap");
     });
 

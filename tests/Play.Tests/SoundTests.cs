@@ -20,7 +20,7 @@ public sealed class SoundTests : IDisposable
     [PlayFact]
     public void Music_plays_until_it_is_switched_off() => _machine.Play(game =>
     {
-        game.See("Entrance");
+        game.WaitForScene("LoginTitle");
         game.WaitUntil(() => !IsQuiet(), "music on the title");
         game.GoHome("Rita");
         game.WaitUntil(() => !IsQuiet(), "music in the home");
@@ -37,7 +37,7 @@ public sealed class SoundTests : IDisposable
         {
             _machine.Play(game =>
             {
-                game.See("Entrance");
+                game.WaitForScene("LoginTitle");
                 game.WaitUntil(() => !IsQuiet(), "music on the title");
                 game.Minimise(() => game.WaitUntil(IsQuiet, "silence"));
                 game.WaitUntil(() => !IsQuiet(), "music again");

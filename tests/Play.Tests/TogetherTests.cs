@@ -406,7 +406,6 @@ public sealed class TogetherTests : IDisposable
 
     private static void ReadThatItIsLost(RunningGame game)
     {
-        game.Tap("Entrance");
         game.Read("このバトルは負けになります");
         game.Tap("Btn_OK_Page");
         game.See("Tap");

@@ -67,6 +67,23 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_skips_the_logo()
+    {
+        _web.Answer = context => context.Response.WriteAsync(
+            context.Request.Method == "POST" ? new ServerAnswer(new RESPONSE_STATUS(), "").Write() : "revision,1");
+        FirstMessage();
+        _game.TapOK();
+        _game.Run(0.5);
+        var logo = Scene_LoginTitle.Instance.m_LogoAnim.Node;
+        Assert.True(logo.Active);
+
+        _game.Tap(logo);
+        _game.Run(0.5);
+        Assert.False(logo.Active);
+        _game.TakeErrors();
+    }
+
+    [Fact]
     public void The_title_reports_decks_with_unknown_units()
     {
         const string deck = "[999990,999991,999992,999993,999994,999995,999996,999997]";
